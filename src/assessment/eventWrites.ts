@@ -5,7 +5,7 @@ import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { EventDto } from '../data/events.ts'
 
-/** What people decide about an event. The rest comes of what happens to it. */
+/** The fields that users can set. Actions such as publishing set the others. */
 type EventFields = Omit<EventDto, 'id' | 'instituteId' | 'published' | 'rsvpCount' | 'cancelled' | 'cancellationReason'>
 
 type EventCreateInput = Pick<EventDto, 'instituteId' | 'title' | 'kind' | 'source' | 'startsOn'> &
@@ -22,17 +22,17 @@ export async function createEvent(event: EventCreateInput, client = getAdminApiC
   return client.post<EventDto>('/api/v1/events', body, { recognise })
 }
 
-/** An absent field stays as it is, null empties it. */
+/** Missing fields stay unchanged; null clears a field. */
 export async function updateEvent(eventId: Uuid, changes: Partial<EventFields>, client = getAdminApiClient()) {
   return client.patch<EventDto>(eventPath(eventId), changedFields(toWire({ ...changes, title: changes.title?.trim() })))
 }
 
-/** Informs the audience. */
+/** Notifies the audience. */
 export async function publishEvent(eventId: Uuid, client = getAdminApiClient()) {
   return client.post<EventDto>(`${eventPath(eventId)}/publish`, undefined, { becomes: { published: true } })
 }
 
-/** Informs the audience, with the reason, if it knows of the event. */
+/** Notifies the audience with the reason, if the event was published. */
 export async function cancelEvent(
   eventId: Uuid,
   { cancellationReason }: { cancellationReason?: string } = {},

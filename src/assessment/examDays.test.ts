@@ -6,7 +6,7 @@ test('Good Friday is found in any year', () => {
   expect(found).toEqual(['2024-03-29', '2025-04-18', '2026-04-03', '2027-03-26', '2028-04-14', '2029-03-30'])
 })
 
-test('papers take the open days in turn, and the last subjects none when there are too few', () => {
+test('papers are scheduled on open days in order, and subjects without a day left get none', () => {
   const days = (from: string, to: string, ...subjects: string[]) =>
     autoScheduleExamPapers(from, to, subjects).map(({ date, subject }) => `${date} ${subject}`)
   // The 25th is a Sunday, the 26th Republic Day.

@@ -1,7 +1,7 @@
 import { DAY_MS } from '../core/durations.ts'
 import { type DateKey, daysBefore } from '../core/format/dates.ts'
 
-/** One planned paper. They are numbered from 1. */
+/** Papers are numbered from 1. */
 interface ScheduledPaper {
   date: DateKey
   subject: string
@@ -10,15 +10,15 @@ interface ScheduledPaper {
 
 /** Republic Day, Independence Day and Gandhi Jayanti, by month and day. */
 const NATIONAL_HOLIDAYS = ['01-26', '08-15', '10-02']
-/** Nobody plans further ahead. A wrong last day must not keep the browser busy. */
+/** How many days are searched, so that a mistyped end date does not block the browser. */
 const MOST_DAYS = { papers: 120, workingDays: 365 }
 
-// The browser reads a bare day as midnight in London. Asked for in the same way, it is right in every time zone.
+// `Date` parses a date without time as UTC midnight, so the UTC weekday is right in every time zone.
 const weekdayOf = (date: DateKey) => new Date(date).getUTCDay()
 
 export const addCalendarDays = (date: DateKey, days: number) => daysBefore(date, -days)
 
-/** All days from the first to the last. */
+/** All days from the first to the last, both included. */
 export function dateKeysBetween(from: DateKey, to: DateKey): DateKey[] {
   if (!from || !to || from > to) return []
   const days = (Date.parse(to) - Date.parse(from)) / DAY_MS + 1
@@ -32,7 +32,7 @@ export function isSecondSaturday(date: DateKey) {
   return weekdayOf(date) === 6 && day >= 8 && day <= 14
 }
 
-/** Of the Gregorian calendar, by the computus of Meeus, Jones and Butcher, whose letters these are. */
+/** Meeus/Jones/Butcher algorithm for the Gregorian calendar, with its usual variable names. */
 function easterSunday(year: number): DateKey {
   const whole = Math.floor
   const a = year % 19
@@ -47,7 +47,7 @@ function easterSunday(year: number): DateKey {
 
 export const isGoodFriday = (date: DateKey) => date === addCalendarDays(easterSunday(Number(date.slice(0, 4))), -2)
 
-/** Festivals and the institute's own holidays close no day for exams. */
+/** Exams can be held on festivals and on the institute's own holidays. */
 const isBlockedExamDay = (date: DateKey) =>
   isSunday(date) || isSecondSaturday(date) || NATIONAL_HOLIDAYS.includes(date.slice(5)) || isGoodFriday(date)
 
@@ -58,7 +58,7 @@ function* openExamDays(from: DateKey, mostDays: number, closed: readonly DateKey
   }
 }
 
-/** One paper a day in the order of the subjects. Those that find no day before the end get none. */
+/** Schedules one paper per open day, in the order of the subjects. Subjects left over at the end date get no paper. */
 export function autoScheduleExamPapers(
   startDate: DateKey,
   endDate: DateKey,
@@ -74,7 +74,7 @@ export function autoScheduleExamPapers(
   return papers
 }
 
-/** The day on which so many open days are over, the first one included. */
+/** The last of `count` open days, counted from the start date. */
 export function addWorkingDays(startDate: DateKey, count: number, extraClosedDates: readonly DateKey[] = []): DateKey {
   if (!startDate || count <= 0) return startDate
   let latest = startDate

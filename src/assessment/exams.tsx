@@ -7,7 +7,7 @@ import './exams/exams.css'
 export const component = institutePage({ id: '' }, function ExamsPage({ instituteId, filters }) {
   const { exams, timetables } = useExams(instituteId)
   const timetable = timetables.find(({ examId }) => examId === filters.id)
-  // An exam that has lost its last paper has no timetable any more: the overview still shows it.
+  // An exam without papers has no timetable. The overview still lists it.
   const isOpen = filters.id && (timetable || exams.status === 'loading')
 
   return isOpen ? (

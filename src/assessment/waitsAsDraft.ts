@@ -1,8 +1,8 @@
 import { ApiClientError, isQueuedOffline } from '../core/api/error.ts'
 
 /**
- * The error of a create whose second step can't follow, as nobody knows the new id before the network is back. `left`
- * says what the user still has to do: nobody should believe that it happens by itself.
+ * Adds `left`, what the user still has to do, to the error of a create that was queued offline. Its second step cannot
+ * be queued, because it needs the new record's id.
  */
 export function waitsAsDraft(error: unknown, left: string): unknown {
   if (!isQueuedOffline(error)) return error

@@ -18,7 +18,7 @@ import { blankCalendarDate, calendarDateFields, calendarDateForm, calendarDateRu
 interface CalendarDateDialogProps {
   instituteId: Uuid
   date: DateKey
-  /** Missing: a new one. */
+  /** If missing, a new date is created. */
   entry?: CalendarListItem
   onClose: () => void
 }
@@ -28,7 +28,7 @@ export function CalendarDateDialog({ instituteId, date, entry, onClose }: Calend
   const form = useForm({
     blank: blankCalendarDate(date),
     record: entry && calendarDateForm(entry),
-    // Over several days the end may be earlier on its day than the start was.
+    // If the entry spans several days, its end time may be earlier than its start time.
     rules: (values) => ({ ...calendarDateRules(values), ...(entry?.endDate && { to: false }) }),
     send: (changes, { title, date: startsOn, category }) => {
       const { kind, ...fields } = calendarDateFields(changes, category)
@@ -44,7 +44,7 @@ export function CalendarDateDialog({ instituteId, date, entry, onClose }: Calend
   const { values, field, errors } = form
 
   async function remove({ id }: CalendarListItem) {
-    // Only a cancelled date tells families that it is off.
+    // Cancel first, because families are notified of a cancelled date, but not of a deleted one.
     await cancelEvent(id, { cancellationReason: 'Removed from calendar' })
     await deleteEvent(id)
   }

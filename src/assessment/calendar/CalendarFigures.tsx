@@ -6,7 +6,7 @@ import { type CalendarEntry, yearFigures } from './calendarEntries.ts'
 
 interface CalendarFiguresProps {
   year: string
-  /** Null while nobody knows them. */
+  /** Null until loaded. */
   entries: readonly CalendarEntry[] | null
 }
 

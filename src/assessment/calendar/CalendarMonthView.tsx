@@ -13,7 +13,7 @@ import { HolidayChecklistMenu } from './HolidayChecklistMenu.tsx'
 import { addMonths } from './shownDate.ts'
 
 const WEEKDAYS = ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun']
-/** Titles that find room in a day. */
+/** How many titles fit into a day's cell. */
 const SHOWN_TITLES = 2
 
 interface CalendarMonthViewProps {
@@ -22,7 +22,6 @@ interface CalendarMonthViewProps {
   entries: readonly CalendarEntry[]
   selected: DateKey | null
   canWrite: boolean
-  /** Shows another month. */
   onMonth: (month: string) => void
   onDay: (day: DateKey, isFree: boolean) => void
 }
@@ -59,7 +58,7 @@ export function CalendarMonthView({ month, entries, selected, canWrite, onMonth,
         </div>
         <div role="group" aria-label={formatMonthYear(`${month}-01`)} className="tv-month__days">
           {monthCells(new Date(`${month}-01T12:00`)).map((day, cell) => {
-            // A blank cell is its place.
+            // Blank cells have no date, so use the index as the key.
             if (!day) return <span key={cell} className="tv-month__blank" />
             const ofDay = byDay.get(day) ?? []
             return (

@@ -9,11 +9,11 @@ const TEXTS = { loading: 'Loading calendar…', error: 'Failed to load calendar'
 
 interface CalendarStateProps {
   list: ListRows<CalendarListItem>
-  /** The shape of what is on its way. */
+  /** Whether to show the placeholder of a month instead of a year. */
   isMonth: boolean
 }
 
-/** Why dates are missing. A calendar without any is none of these: it has its holidays. */
+/** Shown while the dates are loading or could not be loaded. An empty calendar still shows its holidays. */
 export function CalendarState({ list, isMonth }: CalendarStateProps) {
   if (isListKnown(list)) return null
   return (

@@ -9,7 +9,7 @@ const VIEWS = [
 ]
 
 interface CalendarViewSwitchProps extends Pick<ShownDate, 'year' | 'month'> {
-  /** "2026-06". In another year the same month opens. */
+  /** "2026-06". In another year, the monthly view opens with the same month. */
   currentMonth: string
   onShow: (date: string) => void
 }

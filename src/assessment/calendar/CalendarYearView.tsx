@@ -51,7 +51,7 @@ function MonthTile({ name, month, entries, today }: MonthTileProps) {
   const next = nextEntryOfMonth(entries, month, today)
   const time = next && timeRangeText(next)
   return (
-    // A link, so that the way back leads to the year again.
+    // A link, so that the browser's back button returns to the year.
     <Link
       to="/calendar"
       search={{ date: month }}
@@ -81,13 +81,13 @@ function MonthTile({ name, month, entries, today }: MonthTileProps) {
   )
 }
 
-/** The days of a month as small as they can be read. What they hold is told by the tile around them. */
+/** A miniature month, hidden from screen readers because the tile around it describes the entries. */
 function MonthAtGlance({ month, entries, today }: Omit<MonthTileProps, 'name'>) {
   const byDay = groupBy(entries, ({ date }) => date)
   return (
     <span aria-hidden="true" className="tv-year-days">
       {monthCells(new Date(`${month}-01T12:00`)).map((day, cell) => (
-        // A blank cell is its place.
+        // Blank cells have no date, so use the index as the key.
         <span key={day ?? cell} className={day ? dayLook(byDay.get(day) ?? [], day === today) : undefined}>
           {day && Number(day.slice(8))}
         </span>

@@ -8,7 +8,7 @@ import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { HOLIDAY_RULE_CHECKLIST, saveHolidayRules, useHolidayRules } from './holidayRules.ts'
 
-/** Which days are holidays without anybody entering them. Stays open: somebody may change several. */
+/** Selects the days that count as holidays automatically. Stays open, so that several can be changed. */
 export function HolidayChecklistMenu({ canWrite }: { canWrite: boolean }) {
   const id = useId()
   const button = useRef<HTMLButtonElement>(null)

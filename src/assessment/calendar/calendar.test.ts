@@ -14,7 +14,7 @@ const entry = (date: string, kind = 'holiday', time?: string): CalendarListItem 
 const labels = (year: string, change: Partial<HolidayRules> = {}) =>
   new Map(buildRuleHolidays(year, { ...rules, ...change }, []).map(({ date, title }) => [date, title]))
 
-test('a day bears the name that says most, and loses it with its rule', () => {
+test('a day has the name of its most specific holiday, unless that rule is off', () => {
   const all = labels('2027')
   // A Sunday as well.
   expect(all.get('2027-08-15')).toBe('Independence Day')
@@ -37,9 +37,9 @@ test('the figures count days off once, and only those of their year', () => {
 })
 
 test.each([
-  ['the current month goes on from today', '2026-06', '2026-06-15', '2026-06-20'],
-  ['a month ahead begins at its start', '2026-06', '2026-05-31', '2026-06-03'],
-  ['a past month keeps its first', '2026-06', '2026-07-01', '2026-06-03'],
+  ['the current month shows the next entry from today', '2026-06', '2026-06-15', '2026-06-20'],
+  ['a future month shows its first entry', '2026-06', '2026-05-31', '2026-06-03'],
+  ['a past month shows its first entry', '2026-06', '2026-07-01', '2026-06-03'],
   ['nothing is left of this one', '2026-06', '2026-06-21', undefined],
   ['a month of Sundays names one', '2026-08', '2026-06-15', '2026-08-02'],
 ])('%s', (_, month, today, next) => {

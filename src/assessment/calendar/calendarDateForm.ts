@@ -12,7 +12,7 @@ interface CalendarDateForm {
   to: string
 }
 
-/** What the service calls the two categories. */
+/** The service's names of the two categories. */
 const CATEGORY_KINDS = { holiday: 'holiday', event: 'function' } as const
 
 export const blankCalendarDate = (date: DateKey): CalendarDateForm => ({
@@ -47,7 +47,7 @@ export const calendarDateRules = ({ title, date, category, from, to }: CalendarD
   to: category === 'event' && to !== '' && to < from && 'The end cannot be before the start.',
 })
 
-/** Of the fields that are sent, next to the category they belong to. A holiday has no times, whatever was typed before. */
+/** The changed fields as the service expects them. A holiday has no times, even if some were entered before. */
 export function calendarDateFields(fields: Partial<CalendarDateForm>, category: CalendarDateForm['category']) {
   const { title, date, description, from, to } = category === 'holiday' ? { ...fields, from: '', to: '' } : fields
   return {

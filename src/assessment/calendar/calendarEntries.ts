@@ -5,18 +5,18 @@ import { formatClock12h } from '../../shell/kit/dates/dateTimeValue.ts'
 import { dateKeysBetween } from '../examDays.ts'
 import { type HolidayRules, ruleHolidayLabel } from './holidayRules.ts'
 
-/** What the calendar shows: the institute's own dates, and holidays that follow from the checklist. */
+/** A date entered by the institute, or a holiday that follows from the checklist. */
 export interface CalendarEntry extends CalendarListItem {
   source?: 'rule'
 }
 
 export const isHoliday = ({ kind }: CalendarEntry) => kind === 'holiday'
 
-/** These come every month, and nobody looks for them. */
+/** The year view does not highlight these, because they repeat all year. */
 export const isWeeklyHoliday = ({ source, title }: CalendarEntry) =>
   source === 'rule' && (title === 'Sunday' || title === 'Second Saturday')
 
-/** The holidays of a year by rule. One that the institute has entered itself takes the place of that of its day. */
+/** The year's holidays by rule. A holiday entered by the institute replaces the one on the same day. */
 export function buildRuleHolidays(
   year: string,
   rules: HolidayRules,
@@ -34,18 +34,21 @@ export function buildRuleHolidays(
 const byTime = (one: CalendarEntry, other: CalendarEntry) =>
   one.date.localeCompare(other.date) || (one.time ?? '').localeCompare(other.time ?? '')
 
-/** `month` is "2026-06". Of a day, "2026-06-15", it gives the entries as well. */
+/** `month` is "2026-06", or "2026-06-15" for the entries of one day. */
 export const entriesOfMonth = (entries: readonly CalendarEntry[], month: string) =>
   entries.filter(({ date }) => date.startsWith(month)).sort(byTime)
 
-/** What a month is about: in a past one its first entry. Sundays count only where there is nothing else. */
+/**
+ * The entry to show for a month: the next one from today, or the first one if the month is over. Holidays by rule count
+ * only if there is nothing else.
+ */
 export function nextEntryOfMonth(ofMonth: readonly CalendarEntry[], month: string, today: DateKey) {
   const own = ofMonth.filter(({ source }) => source !== 'rule')
   const choice = own.length > 0 ? own : ofMonth
   return month < today.slice(0, 7) ? choice[0] : choice.find(({ date }) => date >= today)
 }
 
-/** Days off are counted, not their reasons: two holidays may fall on one day. */
+/** Counts days off, not holidays, because two holidays can fall on one day. */
 export function yearFigures(entries: readonly CalendarEntry[], year: string) {
   const ofYear = entries.filter(({ date }) => date.startsWith(year))
   const holidays = new Set(ofYear.filter(isHoliday).map(({ date }) => date)).size
@@ -53,10 +56,10 @@ export function yearFigures(entries: readonly CalendarEntry[], year: string) {
   return { holidays, events: ofYear.filter((entry) => !isHoliday(entry)).length, workingDays: days - holidays }
 }
 
-/** "Event" is what the calendar calls a function. */
+/** The calendar calls a "function" an "Event". */
 export const entryKindText = ({ kind }: CalendarEntry) => (kind === 'function' ? 'Event' : sentenceCase(kind))
 
-/** "5:00 PM – 7:30 PM". An end alone says nothing. */
+/** "5:00 PM – 7:30 PM". Empty without a start time. */
 export function timeRangeText({ time, endTime }: Pick<CalendarEntry, 'time' | 'endTime'>): string {
   if (!time) return ''
   return [time, endTime]

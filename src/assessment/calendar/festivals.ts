@@ -1,6 +1,6 @@
 import type { DateKey } from '../../core/format/dates.ts'
 
-/** Every year on the same day. */
+/** Festivals with a fixed date, by month and day. */
 const FIXED: Record<string, string> = {
   '01-01': 'New Year',
   '01-14': 'Sankranti',
@@ -10,7 +10,7 @@ const FIXED: Record<string, string> = {
   '12-25': 'Christmas',
 }
 
-/** These follow the moon, year by year from 2024 to 2028. */
+/** Festivals that follow the lunar calendar, with their dates from 2024 to 2028. */
 const DATED: Record<string, readonly DateKey[]> = {
   Ugadi: ['2024-04-09', '2025-03-30', '2026-03-19', '2027-04-08', '2028-03-26'],
   'Vinayaka Chaviti': ['2024-09-07', '2025-08-27', '2026-09-14', '2027-09-04', '2028-08-23'],
@@ -23,5 +23,5 @@ const LABELS = new Map([
   ...Object.entries(DATED).flatMap(([label, days]) => days.map((day) => [day, label] as const)),
 ])
 
-/** What the calendar calls a day. It closes no day for exams. */
+/** The name of the day's festival. Exams can still be held on festivals. */
 export const festivalLabel = (date: DateKey) => LABELS.get(date) ?? LABELS.get(date.slice(5)) ?? null

@@ -17,13 +17,13 @@ export const HOLIDAY_RULE_CHECKLIST = [
 
 export type HolidayRules = Record<(typeof HOLIDAY_RULE_CHECKLIST)[number]['id'], boolean>
 
-/** On, unless somebody has switched it off. */
+/** Each rule is on unless it was switched off. */
 const normalizeHolidayRules = (stored: unknown) =>
   Object.fromEntries(
     HOLIDAY_RULE_CHECKLIST.map(({ id }) => [id, (stored as Partial<HolidayRules> | null)?.[id] !== false]),
   ) as HolidayRules
 
-/** The service does not know them: each device marks the days that it is told to. */
+/** The service does not store these rules, so each device keeps its own. */
 const store = createClientDataStore<HolidayRules>({
   storageKey: () => `tavrin.admin.calendarHolidayRules.v1.${getInstituteScope()}`,
   eventName: 'tavrin-calendar-holiday-rules-changed',
@@ -35,7 +35,7 @@ const store = createClientDataStore<HolidayRules>({
 export const useHolidayRules = store.useSnapshot
 export const saveHolidayRules = store.set
 
-/** A festival says more about a day than its weekday. */
+/** A festival's name takes priority over the weekday's. */
 export function ruleHolidayLabel(date: DateKey, rules: HolidayRules): string | null {
   const festival = rules.festivals && festivalLabel(date)
   if (festival) return festival

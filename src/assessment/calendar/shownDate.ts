@@ -1,6 +1,6 @@
 import { type DateKey, ymdFromParts } from '../../core/format/dates.ts'
 
-/** What the calendar shows: "2026" a year, "2026-06" a month, "2026-06-15" a day of it. */
+/** The period shown: "2026" for a year, "2026-06" for a month, "2026-06-15" for a day in its month. */
 export interface ShownDate {
   year: string
   /** Null in the year view. */
@@ -8,7 +8,7 @@ export interface ShownDate {
   day: DateKey | null
 }
 
-/** Of the page's address. Without one, and with a wrong one, it is this year. */
+/** Parses the date in the page's URL. If it is missing or invalid, the current year is shown. */
 export function shownDate(text: string, today: DateKey): ShownDate {
   const [, year = today.slice(0, 4), month, day] = /^([12]\d{3})(?:-(0[1-9]|1[0-2])(?:-(\d\d))?)?$/.exec(text) ?? []
   return {
@@ -18,7 +18,7 @@ export function shownDate(text: string, today: DateKey): ShownDate {
   }
 }
 
-/** "2026-12" and 1 make "2027-01". */
+/** "2026-12" plus 1 is "2027-01". */
 export function addMonths(month: string, count: number): string {
   const date = new Date(`${month}-01`)
   date.setUTCMonth(date.getUTCMonth() + count)

@@ -5,7 +5,7 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { buildRuleHolidays, type CalendarEntry } from './calendarEntries.ts'
 import { useHolidayRules } from './holidayRules.ts'
 
-/** The dates of the institute together with the holidays that follow from the checklist, for the year that is shown. */
+/** The institute's dates, and the holidays by rule of the given year. */
 export function useCalendar(instituteId: Uuid | null, year: string) {
   const list = useListRows(useCalendarListQuery(instituteId))
   const rules = useHolidayRules()

@@ -3,7 +3,7 @@ import type { CalendarListItem } from '../../data/calendar.ts'
 import type { EventDto, EventKind } from '../../data/events.ts'
 import { DEMO_EXAM_EVENTS, DEMO_HOLIDAYS } from './demoExams.ts'
 
-/** A date of the calendar that this device keeps. */
+/** A calendar date stored on this device. */
 interface LocalCalendarEvent extends Pick<CalendarListItem, 'id' | 'title' | 'date'> {
   kind: EventKind
   published: boolean

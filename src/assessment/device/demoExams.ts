@@ -1,6 +1,6 @@
 import type { DateKey } from '../../core/format/dates.ts'
 
-/** The exams, marks and holidays with which this device begins where it has none of its own. */
+/** Example exams, marks and holidays, used while this device has stored none. */
 
 export const DEMO_GRADE_LABELS = ['Grade 9', 'Grade 10', 'Grade 11', 'Grade 12']
 export const DEMO_SECTION_LETTERS = ['A', 'B', 'C']
@@ -43,7 +43,7 @@ interface DemoMarksEntry {
   adminPublished: boolean
 }
 
-/** One student in one exam. The scores stand in the order of the subjects. */
+/** One student's marks in one exam. `scores` are in the order of the subjects. */
 function marksOf(id: string, examId: string, rollNo: string, scores: number[], adminPublished = false): DemoMarksEntry {
   return {
     ...PLACES[rollNo]!,

@@ -17,7 +17,7 @@ import {
   DEMO_SUBJECT_NAMES,
 } from './demoExams.ts'
 
-/** A sheet that this device keeps, where subjects and classes are known by their names. */
+/** A marks sheet stored on this device, which identifies subjects and classes by name. */
 export interface LocalMarksSheet {
   id: string
   teacherId: string
@@ -37,7 +37,7 @@ export interface LocalMarksSheet {
 interface Place {
   grade: string
   section: string
-  /** Missing where no class of this device is meant. */
+  /** Missing if the device has no such class. */
   row?: ClassDirectoryRow
 }
 
@@ -56,7 +56,9 @@ function listPlaces(): Place[] {
   return DEMO_GRADE_LABELS.flatMap((grade) => DEMO_SECTION_LETTERS.map((section) => ({ grade, section })))
 }
 
-/** Whom the class names, else whom the subject names for this grade, else somebody who teaches the like. */
+/**
+ * The class's teacher for the subject, else the teacher assigned to it in this grade, else one of a similar subject.
+ */
 function teacherOf(subject: string, { grade, row }: Place) {
   const name = row?.subjectTeacherAssignments[subject]
   const taught = listSubjectCatalog().find(

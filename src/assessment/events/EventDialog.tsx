@@ -29,12 +29,12 @@ import { useBannerUpload } from './useBannerUpload.ts'
 
 interface EventDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** If missing, a new event is created. */
   event: EventListItem | undefined
   onClose: () => void
 }
 
-/** A new event is a draft: nobody hears of it before it is published. */
+/** A new event is a draft, and is not announced until it is published. */
 export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
   const audience = useClassSectionAudienceOptions(instituteId)
   const uploadBanner = useBannerUpload(instituteId)

@@ -12,7 +12,7 @@ interface RemoveEventDialogProps {
   onClose: () => void
 }
 
-/** What people have been told of is cancelled, and they hear why. A draft just goes. */
+/** Cancels a published event, so that its recipients are notified. A draft is just deleted. */
 export function RemoveEventDialog({ event, onClose }: RemoveEventDialogProps) {
   if (event.published) return <CancelEventDialog event={event} onClose={onClose} />
   return (

@@ -12,7 +12,7 @@ const LINES: { label: string; tone: BadgeTone; type: string }[] = [
   { label: 'Functions', tone: 'success', type: 'function' },
 ]
 
-/** Null while nobody knows the events. */
+/** `events` is null until loaded. */
 export function UpcomingEvents({ events }: { events: readonly EventListItem[] | null }) {
   const today = toLocalDateKey()
   const lastDay = addCalendarDays(today, 29)

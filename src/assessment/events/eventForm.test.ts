@@ -15,7 +15,7 @@ test('a start that is moved behind the end is refused', () => {
   expect(eventRules({ ...BLANK_EVENT, start: '2026-06-05T12:00', end: '2026-06-05T09:30' }).end).toBeTruthy()
 })
 
-test('a typed type is a fixed one only in its very spelling', () => {
+test('a custom type counts as a fixed one only if it is spelled exactly the same', () => {
   expect(eventKindFromTypeLabel('meeting')).toEqual({ kind: 'meeting', customKindLabel: null })
   expect(eventKindFromTypeLabel('Meeting')).toEqual({ kind: 'custom', customKindLabel: 'Meeting' })
 })

@@ -56,7 +56,7 @@ export const BLANK_EVENT: EventForm = {
 
 const isFixedType = (type: string) => EVENT_TYPE_OPTIONS.some(({ value }) => value === type)
 
-/** When and for whom an event is has to be chosen anew: its row only tells it in words. */
+/** Date and audience have to be chosen again, because the list row has them only as text. */
 export const eventForm = ({ title, type, location, description = '', reminder }: EventListItem): EventForm => ({
   ...BLANK_EVENT,
   title,
@@ -67,7 +67,7 @@ export const eventForm = ({ title, type, location, description = '', reminder }:
   reminder: EVENT_REMINDERS.find((code) => EVENT_REMINDER_LABELS[code] === reminder) ?? 'one_day',
 })
 
-/** The type that somebody chose, or typed: "meeting" is one of the fixed ones in either case. */
+/** `type` is a fixed type such as "meeting", or the text of a custom one. */
 export function eventKindFromTypeLabel(type: string): { kind: EventKind; customKindLabel: string | null } {
   const fixed = EVENT_TYPE_OPTIONS.find(({ value }) => value === type)
   return fixed ? { kind: fixed.value, customKindLabel: null } : { kind: 'custom', customKindLabel: type }
@@ -83,7 +83,7 @@ export const eventRules = (values: EventForm) => ({
   bannerImage: values.banner === 'upload' && !values.bannerImage && 'Choose an image.',
 })
 
-/** When the event is, and for whom. Throws the reason why it can't be for these. */
+/** The event's times and audience. Throws an error with the reason if the audience is not possible. */
 export function eventSchedule(values: EventForm, options: readonly ClassSectionAudienceOption[]) {
   const [start, end] = [splitDateTimeValue(values.start), splitDateTimeValue(values.end)]
   return {
@@ -95,7 +95,7 @@ export function eventSchedule(values: EventForm, options: readonly ClassSectionA
   }
 }
 
-/** What is said about the event, as far as it is sent. */
+/** The service's fields for the text fields that are to be sent. */
 export const eventDetails = ({ title, location, description, reminder }: Partial<EventForm>) => ({
   title,
   location: given(location, textOrNull),

@@ -4,9 +4,12 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { uploadAsset } from '../../data/assetWrites.ts'
 import type { EventForm } from './eventForm.ts'
 
-/** Answers what an event is saved with: the path of its image, null for none, undefined for the automatic one. */
+/**
+ * Returns a function that uploads the banner and gives the event's image path: null for none, undefined for the
+ * automatic banner.
+ */
 export function useBannerUpload(instituteId: Uuid) {
-  /** A second try to save the event must not store the image twice. */
+  /** Paths of uploaded images, so that saving the event again does not upload them twice. */
   const [paths] = useState(() => new Map<File, string>())
 
   return async ({ banner, bannerImage: file }: EventForm) => {

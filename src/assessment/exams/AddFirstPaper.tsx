@@ -4,7 +4,7 @@ import type { ExamListItem } from '../../data/exams.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
 
-/** An exam without papers has no timetable that could be opened to add one. */
+/** An exam without papers has no timetable to open, so its first paper is added here. */
 export function AddFirstPaper({ instituteId, exam }: { instituteId: Uuid; exam: ExamListItem }) {
   const { id: examId, startTime, endTime } = exam
   const [isOpen, setIsOpen] = useState(false)

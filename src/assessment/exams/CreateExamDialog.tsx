@@ -10,7 +10,6 @@ interface CreateExamDialogProps {
   onClose: () => void
 }
 
-/** Plans an exam with its whole timetable. */
 export function CreateExamDialog({ instituteId, onClose }: CreateExamDialogProps) {
   const { catalogue, hasFailed, retry } = useExamCatalogue(instituteId)
   if (catalogue) return <CreateExamForm instituteId={instituteId} catalogue={catalogue} onClose={onClose} />

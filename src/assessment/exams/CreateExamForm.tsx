@@ -28,7 +28,7 @@ function firstPlan({ years, sectionsOfYear }: ExamCatalogue): ExamPlan {
   }
 }
 
-/** First the plan, then what comes of it. Only there it can be saved. */
+/** Two steps: plan the exam, then check the preview and save it. */
 export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFormProps) {
   const [isPreview, setIsPreview] = useState(false)
   const publishes = useRef(false)

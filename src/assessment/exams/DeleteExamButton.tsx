@@ -8,12 +8,12 @@ import { deleteExam } from './examWrites.ts'
 interface DeleteExamButtonProps {
   examId: Uuid
   label: string
-  /** What the user sees go: "Exam", "Exam timetable". */
+  /** Message after deleting, such as "Exam deleted". */
   done: string
   failed: string
 }
 
-/** Deletes an exam whose days are over, with its timetable. */
+/** Deletes an exam and its timetable. Offered once the exam is closed. */
 export function DeleteExamButton({ examId, label, done, failed }: DeleteExamButtonProps) {
   const { busy, write } = useWrite('exams')
   return (

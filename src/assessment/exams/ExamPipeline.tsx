@@ -28,7 +28,7 @@ const BADGES: StatusBadges<ExamStatus> = {
   published: { label: 'Published', tone: 'success' },
 }
 
-/** How far each exam has come, from its plan to its results. */
+/** Lists the exams with their progress, from planning to results. */
 export function ExamPipeline({ instituteId, exams }: ExamsProps) {
   return (
     <Card>

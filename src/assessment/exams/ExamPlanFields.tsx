@@ -59,7 +59,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
         >
           <DateField
             value={plan.endDate}
-            // Emptied, it follows the subjects again.
+            // If cleared, use the date calculated from the subjects again.
             onChange={({ target }) => change({ endDate: target.value || lastDay })}
           />
         </Field>

@@ -3,7 +3,7 @@ import { type ExamPlan, headerOf, plannedPapers } from './examPlan.ts'
 import { formatExamDateRange, formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
 import type { ExamCatalogue } from './useExamCatalogue.ts'
 
-/** The exam as it is going to be saved. */
+/** Shows the exam as it will be saved. */
 export function ExamPreview({ plan, catalogue }: { plan: ExamPlan; catalogue: ExamCatalogue }) {
   const { name, title, classScope, sectionIds, academicYearId, totalMarks, internalMarks, externalMarks } = plan
   const audience = catalogue.sectionsOfYear(academicYearId).filter(({ key }) => sectionIds.includes(key))

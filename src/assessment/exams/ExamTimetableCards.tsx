@@ -22,7 +22,7 @@ const BADGES: StatusBadges<ExamTimetable['status']> = {
   published: { label: 'Published', tone: 'success' },
 }
 
-/** Every exam that has papers, as a card that leads to them. */
+/** A card for every exam that has papers, linking to its timetable. */
 export function ExamTimetableCards({ instituteId, exams, timetables, create }: ExamsProps & { create: ReactNode }) {
   const closed = new Set(exams.items.filter((exam) => isExamClosed(exam)).map(({ id }) => id))
   const title = 'No exam timetables yet'

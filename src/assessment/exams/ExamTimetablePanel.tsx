@@ -21,11 +21,10 @@ import { TimetableEditor } from './TimetableEditor.tsx'
 
 interface ExamTimetablePanelProps {
   instituteId: Uuid | null
-  /** Absent while it is on its way. */
+  /** Undefined while loading. */
   timetable: ExamTimetable | undefined
 }
 
-/** The papers of one exam. */
 export function ExamTimetablePanel({ instituteId, timetable }: ExamTimetablePanelProps) {
   const back = <BackToList to="/exams">Back</BackToList>
   if (timetable) return <OpenTimetable instituteId={instituteId} timetable={timetable} back={back} />
@@ -48,9 +47,9 @@ function OpenTimetable({ instituteId, timetable, back }: OpenTimetableProps) {
   const { examId, examName, grade: classLabel, slots, status } = timetable
   const { busy, write } = useWrite('exams')
   const [isAdding, setIsAdding] = useState(false)
-  /** The timetable as it was when somebody began to change it. A colleague's change must not move the rows in hand. */
+  /** A copy made when editing begins, so that a colleague's change does not move the rows being edited. */
   const [edited, setEdited] = useState<ExamTimetable | null>(null)
-  // Families would get the old order while the new one is on the screen.
+  // While editing, do not publish: families would get the stored order instead of the one on the screen.
   const mayAct = instituteId && !edited
   const dateRange = formatPaperDateSpan(slots)
 

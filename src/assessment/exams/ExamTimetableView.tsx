@@ -9,11 +9,11 @@ import { inOrderOfDate } from './paperEdits.ts'
 
 interface ExamTimetableViewProps {
   timetable: ExamTimetable
-  /** Absent where nothing can be changed. */
+  /** If missing, the timetable is read-only. */
   onEdit?: () => void
 }
 
-/** The timetable as it hangs on the board. */
+/** The read-only view of a timetable. */
 export function ExamTimetableView({ timetable, onEdit }: ExamTimetableViewProps) {
   const { examId, examName, header, grade, section, slots } = timetable
   const facts = [

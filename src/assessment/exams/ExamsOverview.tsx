@@ -22,9 +22,10 @@ export interface ExamsProps {
 export function ExamsOverview(props: ExamsProps) {
   const { instituteId, exams, timetables } = props
   const [isCreating, setIsCreating] = useState(false)
-  // Why there are no exams to show is told once, in place of their timetables.
+  // If the exams could not be loaded, the reason is shown once, in place of the timetables.
   const hasExams = ['loading', 'ready', 'empty'].includes(exams.status)
-  // An exam goes without a question: a second press must not take the one that has moved into its place.
+  // Exams are deleted without confirmation, so a second click must not delete the exam that has moved into the same
+  // place.
   const lists = useMovedRows<HTMLDivElement>([...timetables, ...exams.items].map(({ id }) => id))
   const create: ReactNode = instituteId && (
     <WriteButton variant="primary" onClick={() => setIsCreating(true)}>

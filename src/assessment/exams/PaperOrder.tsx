@@ -8,14 +8,14 @@ import { formatExamDayLabel } from './examWording.ts'
 import { moveListItem } from './paperEdits.ts'
 
 interface PaperOrderProps {
-  /** The days, in their order. */
+  /** The exam's papers by date. */
   papers: readonly ExamTimetableSlot[]
-  /** Whose subjects take them. */
+  /** The papers whose subjects are written on these dates, in this order. */
   order: ExamTimetableSlot[]
   onChange: (order: ExamTimetableSlot[]) => void
 }
 
-/** Moves subjects over the days of the exam. Fingers cannot drag here; they and the keyboard have the arrows. */
+/** Moves subjects to other exam days. Dragging needs a mouse; the arrow buttons also work by touch and keyboard. */
 export function PaperOrder({ papers, order, onChange }: PaperOrderProps) {
   const labelId = useId()
   const [dragged, setDragged] = useState<number | null>(null)
@@ -24,7 +24,7 @@ export function PaperOrder({ papers, order, onChange }: PaperOrderProps) {
   function moveByButton({ currentTarget: button }: MouseEvent<HTMLButtonElement>, from: number, to: number) {
     const row = button.closest('li')
     flushSync(() => move(from, to))
-    // The row may have been taken out and put in again, or its button has nowhere left to go.
+    // Restore the focus: it is lost if the row was moved in the DOM, or if the button is now disabled.
     const next = button.disabled ? row?.querySelector<HTMLElement>('button:enabled') : button
     next?.focus()
   }

@@ -11,7 +11,7 @@ import { formatExamDayLabel, formatExamTimeRange } from './examWording.ts'
 import { removePaper } from './paperEdits.ts'
 
 interface PaperRow {
-  /** Outlives the paper's own id, which changes with every edit of the exam. */
+  /** Stable row id, because the paper's own id changes with every edit of the exam. */
   id: string
   examId: Uuid
   paper: ExamTimetableSlot
@@ -30,7 +30,7 @@ interface PaperTableProps {
   examId: Uuid
   papers: readonly ExamTimetableSlot[]
   readOnly?: boolean
-  /** Ends the line below the table. */
+  /** Added to the line below the table. */
   note?: string
 }
 
@@ -58,7 +58,7 @@ function RemovePaperButton({ examId, paper }: { examId: Uuid; paper: ExamTimetab
     void write(() => removePaper(examId, paper), {
       done: 'Paper removed',
       failed: 'Failed to remove paper',
-      // It may have gone already, and has to leave the screen as well.
+      // The paper may already have been removed, so refresh to remove it from the screen too.
       refreshAfterFailure: true,
     })
   return (

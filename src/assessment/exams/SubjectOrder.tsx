@@ -8,7 +8,7 @@ import { type ExamPlan, plannedPapers } from './examPlan.ts'
 import { moveListItem } from './paperEdits.ts'
 
 interface SubjectOrderProps {
-  /** By id. */
+  /** Subject names by id. */
   subjectNames: ReadonlyMap<Uuid, string>
   plan: ExamPlan
   error: ReactNode

@@ -16,10 +16,10 @@ interface TimetableEditorProps {
   onClose: () => void
 }
 
-/** Not its first field: on a phone the keyboard would cover the papers. */
+/** Focuses the form instead of its first field, because a phone's keyboard would cover the papers. */
 const begin = (form: HTMLFormElement | null) => form?.focus({ preventScroll: true })
 
-/** Changes the heading, the times, and which subject is written on which day. */
+/** Edits the heading, the times and the days of the subjects. */
 export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
   const { header, startTime, endTime } = timetable
   const papers = inOrderOfDate(timetable.slots)
@@ -40,7 +40,7 @@ export function TimetableEditor({ timetable, onClose }: TimetableEditorProps) {
   const { field, values, errors, change, busy } = form
   const plan = reassignPaperSubjects(papers, values.order).map((paper) => ({
     ...paper,
-    // Papers may have times of their own, which stay until somebody changes the times of all.
+    // Papers can have their own times. Keep them unless the exam's times are changed.
     startTime: values.startTime === startTime ? paper.startTime : values.startTime,
     endTime: values.endTime === endTime ? paper.endTime : values.endTime,
   }))

@@ -43,7 +43,7 @@ test.each<[string, Partial<ExamPlan>, Partial<Record<keyof ExamPlan, string>>]>(
   expect(Object.fromEntries(found)).toEqual(expected)
 })
 
-test('the end follows subjects and start, and a missing answer leaves it alone', () => {
+test('the end date is recalculated from the subjects, and kept if there are none', () => {
   expect(replanned({ subjectIds: ['maths', 'art'] })({ ...plan, endDate: '2026-02-20' }).endDate).toBe('2026-01-27')
   expect(replanned({ subjectIds: [] })(plan).endDate).toBe('2026-01-28')
 })
@@ -52,7 +52,7 @@ test.each([
   [100, 20, 80],
   [75, 15, 60],
   [33, 7, 26],
-])('%i marks are %i of the school and %i of the exam', (totalMarks, internalMarks, externalMarks) => {
+])('%i marks are split into %i internal and %i external', (totalMarks, internalMarks, externalMarks) => {
   expect(sharedMarks(totalMarks)).toEqual({ totalMarks, internalMarks, externalMarks })
 })
 

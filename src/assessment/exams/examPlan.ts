@@ -8,12 +8,12 @@ import { EXAM_TIMES, timeErrors } from './examTimes.ts'
 import { formatExamHeader } from './examWording.ts'
 import type { CreateExamInput } from './examWrites.ts'
 
-/** An exam while somebody plans it. */
+/** The form values of an exam being planned. */
 export interface ExamPlan {
   academicYearId: Uuid
   name: string
   title: string
-  /** Null while it follows the title and the dates. */
+  /** Null until edited; until then the header is made from the title and the dates. */
   header: string | null
   startDate: DateKey
   endDate: DateKey
@@ -24,7 +24,7 @@ export interface ExamPlan {
   externalMarks: number | null
   classScope: ClassScope
   sectionIds: Uuid[]
-  /** In the order in which they are written. */
+  /** In the order of their exam days. */
   subjectIds: Uuid[]
 }
 
@@ -44,16 +44,16 @@ export const BLANK_PLAN: ExamPlan = {
   subjectIds: [],
 }
 
-/** The day of the last paper, with one on each open day. Empty while nobody can tell. */
+/** The day of the last paper, with one paper per open day. Empty without a start date or subjects. */
 export const autoEndDate = ({ startDate, subjectIds }: Pick<ExamPlan, 'startDate' | 'subjectIds'>): DateKey =>
   startDate && subjectIds.length > 0 ? addWorkingDays(startDate, subjectIds.length) : ''
 
-/** Another start or other subjects move the end, also one that was typed. */
+/** Changing the start date or the subjects recalculates the end date, even if it was entered by hand. */
 export const replanned =
   (changes: Partial<Pick<ExamPlan, 'startDate' | 'subjectIds'>>) =>
   (plan: ExamPlan): Partial<ExamPlan> => ({ ...changes, endDate: autoEndDate({ ...plan, ...changes }) || plan.endDate })
 
-/** A fifth of the marks is given by the school itself. */
+/** A fifth of the total are internal marks, given by the school. */
 export function sharedMarks(totalMarks: number | null): Partial<ExamPlan> {
   if (!totalMarks) return { totalMarks }
   const internalMarks = Math.round(totalMarks * 0.2)
@@ -63,7 +63,7 @@ export function sharedMarks(totalMarks: number | null): Partial<ExamPlan> {
 export const headerOf = ({ header, title, name, startDate, endDate }: ExamPlan) =>
   header?.trim() || formatExamHeader(title.trim() || name, { startDate, endDate: endDate || startDate })
 
-/** One paper for each subject, as long as there are days for them. */
+/** One paper per subject, as long as there are days left. */
 export const plannedPapers = ({ startDate, endDate, subjectIds }: ExamPlan) =>
   autoScheduleExamPapers(startDate, endDate, subjectIds).map(({ subject, ...paper }) => ({
     ...paper,
@@ -85,7 +85,7 @@ export function planErrors(plan: ExamPlan): FieldErrors<ExamPlan> {
   return {
     academicYearId: !academicYearId && INCOMPLETE,
     name: !name.trim() && INCOMPLETE,
-    // One sentence names all three. It need not stand there twice.
+    // The message names all required fields, so do not repeat it while the name is missing too.
     startDate: Boolean(name.trim()) && !startDate && INCOMPLETE,
     endDate: Boolean(startDate) && endDateError(plan),
     ...timeErrors(plan),
@@ -97,7 +97,7 @@ export function planErrors(plan: ExamPlan): FieldErrors<ExamPlan> {
   }
 }
 
-/** The exam as it is sent, without what never changes. */
+/** The fields sent to the service. The institute and the year are added when the exam is created. */
 export function examOfPlan(
   plan: ExamPlan,
   sections: readonly SectionDto[],

@@ -1,4 +1,4 @@
-/** When papers are written, unless somebody says otherwise. */
+/** Default times of papers. */
 export const EXAM_TIMES = { startTime: '09:00', endTime: '12:00' }
 
 export const timeErrors = ({ startTime, endTime }: typeof EXAM_TIMES) => ({

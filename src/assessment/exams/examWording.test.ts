@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { formatExamHeader, formatExamMarksSummary, formatPaperDateSpan, isExamClosed } from './examWording.ts'
 
-// The comma before the year depends on the device.
+// Removes the comma before the year, which some environments add.
 const plain = (text: string) => text.replaceAll(/, (?=\d{4})/g, ' ')
 
 test.each([

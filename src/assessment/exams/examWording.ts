@@ -37,7 +37,7 @@ export function formatExamMarksSummary({ totalMarks, internalMarks, externalMark
   return given.length > 0 ? `${total} (${given.join(' + ')})` : String(total)
 }
 
-/** For whom. Colleges call their classes batches. */
+/** The exam's classes. Colleges call them batches. */
 export const formatExamClassScope = ({ classScope, grade }: Pick<ExamListItem, 'classScope' | 'grade'>) =>
   classScope === 'all' ? `All ${isCollegeMode() ? 'batches' : 'classes'}` : grade || 'No classes'
 
@@ -52,6 +52,6 @@ export function formatPaperDateSpan(papers: readonly { date: DateKey }[]): strin
   return [...new Set([dates[0]!, dates.at(-1)!])].map(formatExamDayLabel).join(' – ')
 }
 
-/** Its days are over, or its results are out. */
+/** An exam is closed once its last day is over or its results are published. */
 export const isExamClosed = ({ status, endDate }: Pick<ExamListItem, 'status' | 'endDate'>, today = toUtcDateKey()) =>
   status === 'published' || (endDate !== '' && endDate < today)

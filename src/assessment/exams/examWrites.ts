@@ -5,7 +5,7 @@ import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { ExamDto, ExamPaperDto } from '../../data/exams.ts'
 
-/** A paper as it is sent. The service gives it an id. */
+/** A paper to be sent. The service assigns its id. */
 export type NewExamPaper = Omit<ExamPaperDto, 'id' | 'invigilatorTeacherId'> & { invigilatorTeacherId?: Uuid | null }
 
 interface ExamFields
@@ -17,7 +17,7 @@ interface ExamFields
   defaultStartsAt: string
   defaultEndsAt: string
   targetSections?: ExamDto['targetSections']
-  /** All papers: they take the place of those before. */
+  /** The complete list of papers, which replaces the stored one. */
   subjectSchedules?: readonly NewExamPaper[]
 }
 
@@ -38,7 +38,7 @@ const examBody = (exam: ExamPatch) =>
     targetSections: exam.targetSections?.map(({ sectionId, classId }) =>
       toWire({ sectionId: sectionId.trim(), classId: classId.trim() }),
     ),
-    // Papers that were there before have an id. They get a new one.
+    // Leave out the ids of existing papers, because the service assigns new ones.
     subjectSchedules: exam.subjectSchedules?.map(
       ({ subjectId, paperDate, startsAt, endsAt, room, invigilatorTeacherId }) =>
         toWire({ subjectId: subjectId.trim(), paperDate, startsAt, endsAt, room, invigilatorTeacherId }),
@@ -56,12 +56,12 @@ export async function createExam(
   return client.post<ExamDto>('/api/v1/exams', { ...place, ...examBody(exam) }, { recognise })
 }
 
-/** An absent field stays as it is. */
+/** Missing fields stay unchanged. */
 export async function updateExam(examId: Uuid, patch: ExamPatch, client = getAdminApiClient()) {
   return client.patch<ExamDto>(examPath(examId), changedFields(examBody(patch)))
 }
 
-/** Its timetable goes with it. */
+/** Also deletes the exam's timetable. */
 export async function deleteExam(examId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(examPath(examId))
 }

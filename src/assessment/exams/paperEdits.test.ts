@@ -16,7 +16,7 @@ async function openExam() {
   return { timetable, slots: timetable.slots, examId: timetable.examId, read, subjects }
 }
 
-test('papers removed at the same time all go, though their ids change', async () => {
+test('papers removed at the same time are all removed, although their ids change', async () => {
   const { examId, slots, subjects } = await openExam()
   const [a, b, c, d, e] = slots
   await Promise.all([removePaper(examId, b!), removePaper(examId, d!)])
@@ -25,7 +25,7 @@ test('papers removed at the same time all go, though their ids change', async ()
   expect(await subjects()).toHaveLength(3)
 })
 
-test('subjects move over the days, and what a colleague did meanwhile stays', async () => {
+test('moving subjects to other days keeps the changes a colleague made in the meantime', async () => {
   const { timetable, examId, slots, read } = await openExam()
   const [a, b, c, d, e] = slots
   await removePaper(examId, b!)
@@ -42,12 +42,12 @@ test('subjects move over the days, and what a colleague did meanwhile stays', as
   ])
   expect(after.slots.at(-1)).toMatchObject({ startTime: '14:00', endTime: '15:00', room: 'Hall' })
 
-  // The answer to the first try was lost.
+  // Add it again, as after a lost response.
   await addPaper(examId, paper)
   expect((await read()).slots).toHaveLength(5)
 })
 
-test('a header that names the days of the exam follows them, and any other stays', async () => {
+test('a header with the days of the exam is updated with them, and any other stays', async () => {
   const { timetable, examId, slots, read } = await openExam()
   const { subjectId } = slots[0]!
   const ownHeader = timetable.header

@@ -17,8 +17,9 @@ type Slot = Pick<ExamTimetableSlot, 'id' | 'subjectId' | 'date' | 'startTime'>
 let earlier: Promise<unknown> = Promise.resolve()
 
 /**
- * The service takes the papers of an exam as a whole. So each change starts from the newest list, after the change before
- * it: two at once would undo each other. It never waits for the network, as a colleague's papers would be missing then.
+ * The service replaces all papers of an exam at once. So each change waits for the one before it and starts from the
+ * current list, or they would undo each other. Never queued offline, because papers added by colleagues in the meantime
+ * would be lost.
  */
 async function changePapers(examId: Uuid, change: (exam: ExamDto) => ExamPatch | null) {
   if (!isDeviceOnline()) throw new Error('You are offline. Change the papers when you are back online.')
@@ -30,7 +31,10 @@ async function changePapers(examId: Uuid, change: (exam: ExamDto) => ExamPatch |
   return turn
 }
 
-/** The paper that stands on the screen. Papers get new ids with every change of the exam. */
+/**
+ * Finds the stored paper for one on the screen. Ids change with every edit of the exam, so it also compares subject,
+ * date and time.
+ */
 const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
   papers.find(({ id }) => id === slot.id) ??
   papers.find(
@@ -40,9 +44,9 @@ const paperOf = (slot: Slot, papers: readonly ExamPaperDto[]) =>
 
 export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
   changePapers(examId, ({ subjectSchedules: papers, startDate, endDate, header }) => {
-    // The answer to the first try was lost.
+    // The paper is already there: an earlier attempt succeeded, but its response was lost.
     if (paperOf({ id: '', date: paper.paperDate, startTime: paper.startsAt, ...paper }, papers)) return null
-    // An exam lasts from its first paper to its last.
+    // Extend the exam if the paper is outside its dates.
     const first = paper.paperDate < startDate ? paper.paperDate : undefined
     const last = paper.paperDate > endDate ? paper.paperDate : undefined
     const oldDays = formatExamHeader('', { startDate, endDate })
@@ -51,7 +55,7 @@ export const addPaper = (examId: Uuid, paper: NewExamPaper) =>
       subjectSchedules: [...papers, paper],
       startDate: first,
       endDate: last,
-      // A header that names the days of the exam goes on doing so.
+      // If the header ends with the exam's dates, update them.
       header: oldDays !== newDays && header?.endsWith(oldDays) ? header.replace(oldDays, newDays) : undefined,
     }
   })
@@ -67,11 +71,11 @@ interface TimetableChanges {
   header?: string
   startTime?: string
   endTime?: string
-  /** The papers of the timetable, in the order in which their subjects take its days. */
+  /** The papers in their new order. Their subjects are assigned to the exam's days in this order. */
   order?: readonly ExamTimetableSlot[]
 }
 
-/** Subjects move over the days of their papers. Rooms and invigilators stay with the day. */
+/** Moves subjects between the exam's days. Rooms and invigilators stay with the day. */
 export function editTimetable({ examId, slots }: ExamTimetable, changes: TimetableChanges) {
   const { header, startTime, endTime, order } = changes
   return changePapers(examId, ({ subjectSchedules: papers }) => ({
@@ -89,7 +93,7 @@ export function editTimetable({ examId, slots }: ExamTimetable, changes: Timetab
   }))
 }
 
-/** What a colleague has added meanwhile stays as it is, and what has gone stays away. */
+/** Leaves papers unchanged that a colleague has added, and ignores those removed in the meantime. */
 function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Slot[], order = slots) {
   const stillThere = (shown: readonly Slot[]) => shown.flatMap((slot) => paperOf(slot, papers) ?? [])
   const places = stillThere(slots)
@@ -100,7 +104,7 @@ function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Sl
 export const inOrderOfDate = <Paper extends { date: string }>(papers: readonly Paper[]): Paper[] =>
   papers.toSorted((a, b) => Number(a.date > b.date) - Number(a.date < b.date))
 
-/** What the timetable looks like with its subjects in another order. */
+/** Previews the timetable with its subjects in another order. */
 export const reassignPaperSubjects = <Paper extends Pick<ExamTimetableSlot, 'date' | 'subject' | 'subjectId'>>(
   papers: readonly Paper[],
   subjects: readonly Pick<ExamTimetableSlot, 'subject' | 'subjectId'>[],
@@ -110,7 +114,7 @@ export const reassignPaperSubjects = <Paper extends Pick<ExamTimetableSlot, 'dat
     return { ...paper, subject, subjectId, dayNumber: index + 1 }
   })
 
-/** The same list when one of the places is not in it. */
+/** Returns the same list if either index is out of range. */
 export function moveListItem<Item>(list: readonly Item[], from: number, to: number): readonly Item[] {
   if (from === to || !(from in list) || !(to in list)) return list
   const moved = list.toSpliced(from, 1)

@@ -8,13 +8,13 @@ import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 export interface ExamCatalogue {
   years: readonly AcademicYearListItem[]
   sections: readonly SectionDto[]
-  /** Every year has its own "Class 10 · Sec A". */
+  /** Section names such as "Class 10 · Sec A" repeat every year. */
   sectionsOfYear: (academicYearId: Uuid) => ClassSectionAudienceOption[]
-  /** By id. */
+  /** Subject names by id. */
   subjectNames: ReadonlyMap<Uuid, string>
 }
 
-/** What an exam is made of. Null until all of it is there. */
+/** The years, classes and subjects to choose from. Null until all have loaded. */
 export function useExamCatalogue(instituteId: Uuid) {
   const years = useCatalogYearsQuery(instituteId)
   const classes = useCatalogClassesQuery(instituteId)

@@ -8,7 +8,7 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const NO_TIMETABLES: ExamTimetable[] = []
 
-/** The exams, and the timetables of those that have papers. Both come with one answer. */
+/** The exams, and the timetables of those with papers. One request loads both. */
 export function useExams(instituteId: Uuid | null) {
   const query = useExamsListQuery(instituteId)
   const exams = useListRows(query)
@@ -20,7 +20,7 @@ export function useExams(instituteId: Uuid | null) {
   return { exams, timetables: useMemo(() => withSectionNames(timetables, classes), [timetables, classes]) }
 }
 
-/** Whoever is asked when a child writes needs to know which sections an exam is for, not only how many. */
+/** Adds the section names, because staff need to know which sections write an exam, not only how many. */
 function withSectionNames(timetables: ExamTimetable[], { classes, sections }: typeof NO_CLASSES) {
   const classesById = byId(classes)
   return timetables.map((timetable) => {

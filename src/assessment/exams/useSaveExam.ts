@@ -5,8 +5,8 @@ import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { type CreateExamInput, createExam, updateExam } from './examWrites.ts'
 
 /**
- * Creates an exam and, if asked, publishes its timetable, which takes a second request. When that fails, the next try
- * goes on with the exam that is there already.
+ * Creates an exam and, if asked, publishes its timetable with a second request. If that fails, the next attempt updates
+ * the exam already created.
  */
 export function useSaveExam(instituteId: Uuid) {
   const created = useRef<ExamDto>(null)
@@ -14,7 +14,7 @@ export function useSaveExam(instituteId: Uuid) {
   return async function save(exam: Omit<CreateExamInput, 'instituteId'>, publish: boolean): Promise<ExamDto> {
     const { academicYearId, ...fields } = exam
     const scheduleStatus = publish ? 'published' : undefined
-    // No change moves an exam into another year.
+    // An exam's year cannot be changed, so another year needs a new exam.
     if (created.current?.academicYearId === academicYearId) {
       return updateExam(created.current.id, { ...fields, scheduleStatus })
     }

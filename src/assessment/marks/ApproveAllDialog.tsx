@@ -13,7 +13,7 @@ interface ApproveAllDialogProps {
 }
 
 export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
-  // What is approved are the sheets that were on the screen, whatever arrives behind the question.
+  // Approve only the sheets listed when the dialog opened, even if more arrive while it is open.
   const [sheets] = useState(ready)
   const { busy, write } = useWrite('marks')
 
@@ -23,7 +23,7 @@ export function ApproveAllDialog({ ready, onClose }: ApproveAllDialogProps) {
       failed: 'Failed to approve mark sheets',
       refreshAfterFailure: true,
     })
-    // After a failure too: the list shows which sheets are left.
+    // Close after a failure too: the list shows which sheets are left.
     onClose()
   }
 

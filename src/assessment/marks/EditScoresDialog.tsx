@@ -38,7 +38,10 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
     onClose,
   })
 
-  /** Typed before a phone dropped the page. Meanwhile the sheet may have got others. */
+  /**
+   * Whether the form opened with restored scores, for example after a phone discarded the page. The sheet may have
+   * changed since.
+   */
   const [isRestored] = useState(form.isChanged)
 
   async function saveScores(values: ScoreValues) {

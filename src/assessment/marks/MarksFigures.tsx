@@ -17,11 +17,11 @@ interface MarksFiguresProps {
   lists: Record<MarksBucket, ListRows<MarksEntryItem>>
   bucket: MarksBucket
   onBucket: (bucket: MarksBucket) => void
-  /** While somebody has sheets to submit. */
+  /** Missing if no teacher has sheets left to submit. */
   onRemind?: () => void
 }
 
-/** How many sheets there are in each state, and whose they all are. */
+/** The number of sheets in each state, and of the classes, sections, subjects and teachers they belong to. */
 export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
   const all = Object.values(lists)
   const summary = summarizeMarksEntries(all.flatMap(({ items }) => items))

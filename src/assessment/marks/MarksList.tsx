@@ -38,7 +38,7 @@ interface MarksListProps {
   instituteId: Uuid | null
   filters: MarksFilters
   setFilters: (changes: Partial<MarksFilters>) => void
-  /** What the filters choose from. */
+  /** The sheets whose values the filters offer. */
   all: readonly MarksEntryItem[]
   list: ListRows<MarksEntryItem>
 }
@@ -75,7 +75,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
           icon: <ClipboardCheck />,
           title: empty,
           hint,
-          // The sheets of this state may all stand further down.
+          // Matching sheets may be on later pages.
           action: list.pages?.hasNextPage && <LoadMore pages={list.pages} byItself />,
         }}
       />

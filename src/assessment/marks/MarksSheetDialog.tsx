@@ -13,7 +13,7 @@ import { ScoresTable } from './ScoresTable.tsx'
 import { type SheetDecision, useSheetDecisions } from './useSheetDecisions.ts'
 
 interface MarksSheetDialogProps {
-  /** As the list has it. */
+  /** The sheet as listed. */
   row: MarksEntryItem
   onSubmitted: () => void
   onClose: () => void
@@ -22,7 +22,7 @@ interface MarksSheetDialogProps {
 export function MarksSheetDialog({ row, onSubmitted, onClose }: MarksSheetDialogProps) {
   const { activeInstituteId } = useInstituteContext()
   const record = useRecord(useMarksSheetQuery(activeInstituteId, row.id))
-  // Nothing can be decided before the scores are on the screen.
+  // Undefined until the scores have loaded. Until then no decision is possible.
   const { sheet } = record
   const [isEditing, setIsEditing] = useState(false)
   const { deciding, decide } = useSheetDecisions((status) => {

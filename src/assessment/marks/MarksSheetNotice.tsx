@@ -11,7 +11,7 @@ const NOTICES: Record<MarksEntryItem['status'], { tone: 'warning' | 'info' | 'su
   published: { tone: 'success', text: 'Approved and published. Students and parents can view these marks.' },
 }
 
-/** What the state of a sheet asks for. */
+/** Tells the user what to do next with a sheet in this state. */
 export function MarksSheetNotice({ sheet: { status, adminNote } }: { sheet: MarksEntryItem }) {
   const { tone, text } = NOTICES[status]
   return (

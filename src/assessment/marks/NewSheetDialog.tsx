@@ -38,9 +38,9 @@ interface NewSheetDialogProps {
 export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialogProps) {
   const choices = useSheetChoices(instituteId)
   const submits = useRef(false)
-  /** A sheet that was made before its submission failed. Made again, it would be refused. */
+  /** The sheet created by an earlier attempt whose submission failed. The service would refuse to create it again. */
   const [made, setMade] = useState<{ id: Uuid; place: string } | null>(null)
-  /** The section of the form, known before the form: its rules look at each student, also while it is drawn. */
+  /** A copy of the form's section, because the form's rules need the roster before `form` exists. */
   const [rosterSection, setRosterSection] = useState('')
   const roster = useSectionRoster(instituteId, rosterSection)
   const findExam = (examId: string) => choices.exams.find(({ id }) => id === examId)
@@ -85,9 +85,9 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const { data: sheets = [] } = useSectionMarksQuery(instituteId, examId, sectionId)
 
   const place = placeOf(values)
-  // The service refuses a second one. Nobody should type all scores before that is told.
+  // The service refuses a duplicate sheet, so warn before the user enters all scores.
   const taken = sheets.find((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
-  /** Where somebody else has made the sheet while these were typed, they are added to it. */
+  /** If a colleague has created the sheet in the meantime, these scores are added to it. */
   const typed = changedScores(roster.items, values)
   const mayJoin = taken && typed.length > 0 && isMarksEntryEditable(taken.status)
 
@@ -96,12 +96,12 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     if (!section || !maxMarks) throw new Error('Select a valid section')
     if (taken) {
       if (!mayJoin) throw new Error('This marks sheet already exists')
-      // The scores that are there have not been seen here: nobody submits them unread.
+      // The user has not seen the scores already in the sheet, so do not submit them.
       submits.current = false
       await updateMarksEntry(taken.id, { scores: typed })
       return taken.id
     }
-    // Without them the sheet would lose what was typed, or lack its students.
+    // Without the roster, the sheet would lack students or the entered scores.
     if (roster.status !== 'ready' && roster.status !== 'empty')
       throw new Error('The students are still loading. Try again in a moment.')
     const scores = roster.items.map((row) => enteredScore(row, entered, hasParts(examId)))
@@ -114,7 +114,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
     const where = { instituteId, academicYearId, classId, sectionId, examId, subjectId, teacherId }
     const { id } = await createMarksEntry({ ...where, maxMarks, scores }).catch((error: unknown) => {
       if (!submits.current) throw error
-      // The page then shows where drafts are.
+      // If the sheet is queued offline, it stays a draft, so `onSaved` shows the drafts.
       submits.current = !isQueuedOffline(error)
       throw waitsAsDraft(error, 'It is a draft until you submit it.')
     })

@@ -11,7 +11,7 @@ import { sendPendingMarksAlert } from './reminder.ts'
 import { isWhole } from './useMarksSheets.ts'
 
 interface ReminderDialogProps {
-  /** The sheets that teachers have still to submit. */
+  /** The sheets not submitted yet. */
   waiting: ListRows<MarksEntryItem>
   onClose: () => void
 }

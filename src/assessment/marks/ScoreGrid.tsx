@@ -7,11 +7,10 @@ interface ScoreGridProps<Values extends ScoreValues> {
   ref?: Ref<HTMLDivElement>
   form: FormOf<Values>
   rows: readonly ScoreRow[]
-  /** Of an exam without internal and external marks the totals are typed. */
+  /** If the exam has no internal and external marks, totals are entered instead. */
   hasParts: boolean
 }
 
-/** The scores of a sheet, to be typed in. */
 export function ScoreGrid<Values extends ScoreValues>({ ref, form, rows, hasParts }: ScoreGridProps<Values>) {
   const limits = { max: form.values.maxMarks ?? undefined, decimals: 2 }
   return (

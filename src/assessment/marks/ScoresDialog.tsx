@@ -11,7 +11,7 @@ interface ScoresDialogProps {
   children: ReactNode
 }
 
-/** The frame of a form with scores, which is kept as a draft or goes to review at once. */
+/** A form with scores that can be saved as a draft or submitted for review. */
 export function ScoresDialog({ form, title, subtitle, save, children }: ScoresDialogProps) {
   return (
     <FormDialog
@@ -21,7 +21,8 @@ export function ScoresDialog({ form, title, subtitle, save, children }: ScoresDi
       submitLabel="Save & submit"
       extraAction={
         <Button
-          // Enter in a field presses the first such button: half a sheet must not go to review.
+          // Pressing Enter in a field clicks the form's first submit button. That must save a draft, not submit
+          // incomplete scores.
           type="submit"
           form={form.id}
           disabled={form.busy}

@@ -2,7 +2,7 @@ import type { MarksEntryItem, MarksScoreItem } from '../../data/marks.ts'
 import { EntryGrid } from '../../shell/form/EntryGrid.tsx'
 import { marksPercent, percentText } from './marksFigures.ts'
 
-/** The scores of one sheet, to be read. */
+/** The read-only scores of a sheet. */
 export function ScoresTable({ sheet: { maxMarks, students } }: { sheet: MarksEntryItem }) {
   const column = (head: string, valueOf: (student: MarksScoreItem) => number | null) => ({
     head,

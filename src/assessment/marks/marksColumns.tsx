@@ -6,7 +6,7 @@ import { averageMarksPercent, percentText } from './marksFigures.ts'
 
 const OPEN_LABELS: Record<MarksBucket, string> = { waiting: 'Details', ready: 'Review', published: 'View' }
 
-/** Sent back by the reviewer: these teachers have something to mend. */
+/** Labels of sheets that the reviewer sent back to the teacher. */
 const SENT_BACK: Partial<Record<MarksEntryItem['status'], string>> = { returned: 'Returned', rejected: 'Rejected' }
 
 export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'classGrade' | 'section'>) =>

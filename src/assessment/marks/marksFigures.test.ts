@@ -16,7 +16,7 @@ const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEn
     ...fields,
   }) as MarksEntryItem
 
-test('whoever got a sheet back is late as well, and nobody is reminded who has no name', () => {
+test('teachers with returned sheets are reminded too, and sheets without a teacher are skipped', () => {
   const sheets = [
     sheet('Bina', 'returned'),
     sheet('Asha', 'rejected'),

@@ -20,7 +20,7 @@ export interface PendingMarksTeacher {
   pendingCount: number
 }
 
-/** Who still has sheets to submit; who has most of them comes first. */
+/** Teachers who still have sheets to submit, those with the most sheets first. */
 export function listPendingMarksTeachers(sheets: Sheets): PendingMarksTeacher[] {
   const waiting = sheets.filter((sheet) => isInBucket('waiting', sheet))
   return [...groupBy(waiting, ({ teacherId }) => teacherId ?? '')]
@@ -32,7 +32,7 @@ export function listPendingMarksTeachers(sheets: Sheets): PendingMarksTeacher[] 
 export const marksPercent = (marks: number | null, maxMarks: number) =>
   marks === null || !maxMarks ? null : Math.round((marks / maxMarks) * 100)
 
-/** Of those who have marks; null when nobody has. */
+/** The average of the students who have marks; null if none has. */
 export function averageMarksPercent({ students, maxMarks }: Pick<MarksEntryItem, 'students' | 'maxMarks'>) {
   const marks = students.flatMap((student) => student.marks ?? [])
   if (marks.length === 0) return null

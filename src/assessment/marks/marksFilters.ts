@@ -5,7 +5,7 @@ import { inClassOrder } from '../../data/classNames.ts'
 import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
 import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 
-/** What the list keeps in its address. */
+/** The filters kept in the page's URL. */
 export const MARKS_FILTERS = {
   bucket: 'ready',
   teacher: 'all',
@@ -44,13 +44,13 @@ interface Option {
   label: string
 }
 
-/** What to choose from where the sheets at hand do not tell, as there are more of them. */
+/** Complete choices, needed when only some of the sheets are loaded. */
 interface KnownChoices {
   teachers: readonly Option[]
   exams: readonly Option[]
 }
 
-/** Filters by whatever the loaded sheets have. */
+/** Filter choices taken from the loaded sheets, unless `known` has them. */
 export function marksFilterGroups(
   sheets: readonly MarksEntryItem[],
   filters: MarksFilters,

@@ -14,7 +14,7 @@ async function openReadySheet(): Promise<MarksEntryItem> {
   return sheet!
 }
 
-test('families see the marks that were on the screen, and no others', async () => {
+test('only marks that were on the screen are published', async () => {
   const { marksEntries } = school.world
   const shown = await openReadySheet()
   const before = marksEntries.get(shown.id)!
@@ -23,13 +23,13 @@ test('families see the marks that were on the screen, and no others', async () =
   await expect(publishMarksEntry(shown)).rejects.toThrow('have changed')
   expect(marksEntries.get(shown.id)!.status).toBe('submitted')
 
-  // The same marks in another order are the same marks.
+  // The order of the scores does not matter.
   marksEntries.add({ ...before, scores: before.scores.toReversed() })
   await publishMarksEntry(shown)
   expect(marksEntries.get(shown.id)!.status).toBe('published')
 })
 
-test('two colleagues type a column each, and neither loses it', async () => {
+test('two colleagues can each fill in one column without losing the other', async () => {
   const { marksEntries } = school.world
   const [sheet] = marksEntries.where({ instituteId: school.instituteId, status: 'pending' })
   const [{ enrollmentId }] = sheet!.scores as [MarksScoreDto]

@@ -9,7 +9,7 @@ import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScore
 
 export type ScoreInput = Omit<MarksScoreDto, 'studentId'>
 
-/** The cells of a student that somebody has typed. */
+/** A student's changed cells. */
 export type ScoreChange = Pick<ScoreInput, 'enrollmentId'> & Partial<ScoreInput>
 
 interface MarksEntryCreateInput
@@ -22,7 +22,7 @@ interface MarksEntryCreateInput
 interface MarksEntryChanges {
   maxMarks?: number
   scores?: readonly ScoreChange[]
-  /** Of all students, as they are then: shown while the change waits for the network. */
+  /** The scores of all students after the change, shown while it is in the offline queue. */
   allScores?: readonly MarksScoreDto[]
 }
 
@@ -58,7 +58,7 @@ export async function updateMarksEntry(
 
 interface ScoresBody {
   max_marks?: number
-  /** Of each student the cells that were typed. */
+  /** Only the changed cells of each student. */
   scores?: {
     enrollment_id: Uuid
     marks?: number | null
@@ -67,7 +67,10 @@ interface ScoresBody {
   }[]
 }
 
-/** The service takes a student's marks together, but one colleague types the internal ones and another the external. */
+/**
+ * Adds a student's unchanged marks, because the service expects them all, and colleagues may enter internal and
+ * external marks separately.
+ */
 export async function withWholeScores({ path, body: typedBody }: Parameters<Completion>[0]): Promise<ScoresBody> {
   const body = typedBody as ScoresBody
   if (!body.scores) return body
@@ -84,7 +87,7 @@ export async function withWholeScores({ path, body: typedBody }: Parameters<Comp
   return { ...body, scores }
 }
 
-/** 12.3 and 45.6 are 57.9, not 57.900000000000006. */
+/** Rounds the sum, because 12.3 + 45.6 gives 57.900000000000006. */
 export const sumOf = (internal: number | null, external: number | null) =>
   internal === null || external === null ? null : Math.round((internal + external) * 100) / 100
 
@@ -101,8 +104,8 @@ export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient
 }
 
 /**
- * Shows the marks to students and parents, for good. So only those are published that were on the screen, and at once:
- * a sheet that waited for the network could hold others by then.
+ * Publishes the marks to students and parents, which cannot be undone. So the stored marks must be those on the screen,
+ * and the request is never queued offline: the marks could change in the meantime.
  */
 export async function publishMarksEntry(shown: MarksEntryItem, client = getAdminApiClient()) {
   if (!isDeviceOnline()) throw new Error('You are offline. Approve the marks when you are back online.')

@@ -8,7 +8,7 @@ import type { PendingMarksTeacher } from './marksFigures.ts'
 const ALERTS_KEY = 'tavrin.principal-mark-alerts.v1'
 const MAX_ALERTS = 50
 
-/** This device remembers what the principal has asked for, the newest first. */
+/** Stores the reminder on this device, newest first. */
 function noteAlert(recipients: readonly PendingMarksTeacher[]) {
   const papers = recipients.reduce((sum, { pendingCount }) => sum + pendingCount, 0)
   const alert = {

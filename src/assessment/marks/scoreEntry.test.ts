@@ -30,7 +30,7 @@ test('in an exam without parts the total itself is typed', () => {
   expect(changedScores([TOTAL_ONLY], values)).toEqual([{ enrollmentId: 'e1', marks: 46 }])
 })
 
-test('two parts that are fine by themselves can be too much together', () => {
+test('valid internal and external marks can exceed the maximum together', () => {
   const errorsOf = (external: number) => {
     const values = { maxMarks: 100, 'e1.internalMarks': 99, 'e1.externalMarks': external }
     return totalErrors([row(null, null, null)], values as never, true)

@@ -8,7 +8,7 @@ import { type ListRows, useLongListRows } from '../../shell/kit/lists/listRows.t
 import { unlessAll } from '../../shell/useAddressFilters.ts'
 import { filterMarksEntries, type MarksFilters } from './marksFilters.ts'
 
-/** Reads on until the list is whole. After a failure the next try is the user's. */
+/** Loads page after page until the list is complete. After a failure, the user has to retry. */
 function useWholeList(
   { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage }: LoadMoreProps['pages'],
   isNeeded = true,
@@ -19,18 +19,18 @@ function useWholeList(
   }, [readsOn, fetchNextPage])
 }
 
-/** Whether the list holds all that the service has. */
+/** Whether all pages have been loaded. */
 export const isWhole = (list: ListRows<MarksEntryItem>) => isListKnown(list) && !list.pages?.hasNextPage
 
-/** A figure taken from the sheets at hand: "12", or "12+" while the service has more of them. */
+/** A count of the loaded sheets: "12", or "12+" if there are more pages. */
 export function figureOf(lists: readonly ListRows<MarksEntryItem>[], figure: number): string {
   if (lists.every(isListKnown)) return formatNumber(figure) + (lists.every(isWhole) ? '' : '+')
   return lists.some(({ status }) => status === 'loading') ? '…' : '—'
 }
 
 /**
- * The sheets of each state. Those to be reviewed are read as a whole, those that wait for the teachers once somebody looks
- * at them, and of the published ones, a thousand a year, the first page and whatever else is looked at.
+ * The sheets of each state. Sheets to be reviewed are loaded completely; those waiting for teachers only when needed.
+ * There are about a thousand published sheets a year, so only their first page is loaded, and more on demand.
  */
 export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, needsWaiting: boolean) {
   const { bucket } = filters
@@ -39,14 +39,14 @@ export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, 
   const pages = {
     waiting: useMarksEntriesInfiniteQuery(instituteId, 'waiting'),
     ready,
-    // For its figures alone the list must not hold up what is to be reviewed.
+    // Unless published sheets are shown, only their count is needed, so load the sheets to be reviewed first.
     published: useMarksEntriesInfiniteQuery(instituteId, 'published', {}, bucket === 'published' || !ready.isPending),
   }
   const found = useMarksEntriesInfiniteQuery(instituteId, 'published', sought, bucket === 'published')
   useWholeList(pages.waiting, needsWaiting || bucket === 'waiting')
   useWholeList(pages.ready)
 
-  // A sheet leaves its list as soon as it is decided on.
+  // A sheet leaves its list as soon as its status changes.
   const rowsOf = (own: MarksBucket) => (sheets: MarksEntryItem[]) => sheets.filter((sheet) => isInBucket(own, sheet))
   const all = {
     waiting: useLongListRows(pages.waiting, rowsOf('waiting')),
@@ -56,7 +56,7 @@ export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, 
   const chosen = bucket === 'published' ? found : pages[bucket]
   return {
     all,
-    /** What the filters choose from. */
+    /** The sheets whose values the filters offer. */
     loaded: useLongListRows(chosen, rowsOf(bucket)).items,
     shown: useLongListRows(chosen, (sheets) => filterMarksEntries(sheets, filters)),
   }

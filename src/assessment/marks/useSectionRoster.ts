@@ -16,7 +16,10 @@ const blankRows = (enrollments: EnrollmentDto[]): ScoreRow[] =>
     }))
     .sort((a, b) => inNumericOrder(a.rollNo, b.rollNo) || a.name.localeCompare(b.name))
 
-/** A line for each student of the section. Nobody types scores beside the names of another one. */
+/**
+ * One empty row per active student. While another section is loading, the old rows are hidden, so that no scores are
+ * entered for the wrong students.
+ */
 export function useSectionRoster(instituteId: Uuid, sectionId: string): ListRows<ScoreRow> {
   const query = useEnrollmentsListQuery(instituteId, { sectionId, status: 'active' }, sectionId !== '')
   const roster = useListRows(query, blankRows)

@@ -7,7 +7,7 @@ import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data
 import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
 
-/** What a new sheet can belong to. Lists that could not be read are empty. */
+/** The choices for a new sheet. Lists that could not be loaded are empty. */
 export function useSheetChoices(instituteId: Uuid) {
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
@@ -20,10 +20,10 @@ export function useSheetChoices(instituteId: Uuid) {
   return {
     exams: tellExamsApart(exams?.items ?? []),
     teachers: teacherChoices(teachers),
-    /** Those of the exam's year: each year has a "Class 10 · Sec A" of its own. */
+    /** Sections of the exam's year, because names such as "Class 10 · Sec A" repeat every year. */
     sectionsOf: (exam: ExamListItem | undefined) =>
       sections.filter(({ academicYearId }) => !exam || academicYearId === exam.academicYearId),
-    /** Those that have a paper; all, as long as the exam has no timetable. */
+    /** Subjects with a paper in the exam, or all if it has no timetable yet. */
     subjectsOf: (exam: ExamListItem | undefined) =>
       subjects
         .filter(({ id }) => !exam?.subjects.length || exam.subjects.includes(id))

@@ -13,7 +13,7 @@ interface Decision {
   failed: string
 }
 
-/** What a sheet can become. */
+/** The statuses that a user can give a sheet. */
 export type SheetDecision = Exclude<MarksStatus, 'pending'>
 
 const DECISIONS: Record<SheetDecision, Decision> = {
@@ -39,7 +39,7 @@ const DECISIONS: Record<SheetDecision, Decision> = {
   },
 }
 
-/** Moves a sheet on its way from the teacher to the families. */
+/** Submits, returns, rejects or publishes a sheet. */
 export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
@@ -48,7 +48,7 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
 
   function decide(sheet: MarksEntryItem, status: SheetDecision) {
     const { send, done, failed } = DECISIONS[status]
-    // The sheet leaves its list at once. To read all the others again would take a while.
+    // Update the cached list immediately, because refetching all sheets is slow.
     const list = marksEntryPages(activeInstituteId, isMarksEntryEditable(sheet.status) ? 'waiting' : 'ready')
     const sendAndShow = async () => {
       await send(sheet)
@@ -58,14 +58,14 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
     void write(sendAndShow, {
       done,
       failed,
-      // A published sheet goes to none of the lists on the screen.
+      // A published sheet moves to none of the lists on the screen, so none of them is refetched.
       shownIn: status === 'published' ? adminQueryKeys.marks(activeInstituteId, 'infinite') : list.queryKey,
-      // A refusal reads the sheet again: a colleague may have decided on it.
+      // If the request is refused, a colleague may already have decided on the sheet, so reload it.
       refreshAfterFailure: true,
       close: () => onDone(status),
     })
   }
 
-  /** `deciding`: what is on its way. */
+  /** `deciding` is the decision being sent. */
   return { deciding: busy ? pressed : null, decide }
 }
