@@ -109,13 +109,19 @@ function countedName(name: string): string {
   return words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word)).join(' ')
 }
 
+/** Like `classSortKey`, with "IX" between 8 and 10. */
+function rankOf(name: string): number {
+  if (!/[\p{L}\d]/u.test(name)) return 9999
+  const { words, yearAt } = readClassName(name)
+  return (yearAt === 0 && numberIn(words[0]!)) || classSortKey(name)
+}
+
 /**
  * The order of classes on all pages, also with their sections: "Class 9 · Sec B", "Class 10 · Sec A", "VIII", "IX", "MPC
  * 1st Year", "MPC 2nd Year", "Nursery", "—".
  */
 export function inClassOrder(one: string, other: string): number {
   if (one === other) return 0
-  const rankOf = (name: string) => (/[\p{L}\d]/u.test(name) ? classSortKey(name) : 9999)
   return (
     rankOf(one) - rankOf(other) || inNumericOrder(countedName(one), countedName(other)) || inNumericOrder(one, other)
   )
