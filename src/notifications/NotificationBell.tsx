@@ -51,7 +51,7 @@ export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
     >
       <Bell aria-hidden="true" />
       {unread > 0 && (
-        // Drawn with CSS, because "9+" as text would contradict the link's accessible name.
+        // Drawn by the style sheet: as a text, "9+" would contradict the link's name.
         <span className="tv-bell__badge" data-text={badgeText(unread)} />
       )}
     </Link>

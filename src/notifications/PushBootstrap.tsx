@@ -13,7 +13,7 @@ import { adminQueryRoots } from '../core/query/keys.ts'
 import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
 import { useOpenAppLink } from '../shell/useOpenAppLink.ts'
 
-/** Registers the device for push notifications once a user has signed in. */
+/** Registers the device for push as soon as somebody is signed in. */
 export function PushBootstrap({ enabled }: { enabled: boolean }) {
   const wanted = useSyncExternalStore(subscribePushBootstrapEnabled, isPushBootstrapEnabled)
   const cache = useQueryClient()

@@ -4,7 +4,7 @@ import { buildDemoAdminInbox } from './demoAdminInbox.ts'
 
 const KEY = 'tavrin.admin.notification-center.v1'
 
-/** Notices stored on this device for administrators, separate from those of the service. Newest first. */
+/** The notices that this device keeps for administrators, apart from those of the service. Newest first. */
 export function readAdminNotifications(): AppNotification[] {
   const stored = readJson(KEY)
   if (Array.isArray(stored)) {

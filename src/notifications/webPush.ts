@@ -3,7 +3,7 @@ import type { PushMessage } from '../core/alerts/pushMessage.ts'
 import { getFirebaseMessaging } from '../core/cloud.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
-/** The messaging client expects this file name. */
+/** The messaging client looks for this name. */
 const WORKER_PATH = '/firebase-messaging-sw.js'
 
 /** Wraps the messaging client. `connect` returns null when the browser or the build does not support web push. */

@@ -12,7 +12,7 @@ interface AuthPageLayoutProps {
   showBack?: boolean
   backTo?: string
   backLabel?: string
-  /** Makes the back control a button instead of a link. */
+  /** Makes the back control a button. */
   onBack?: () => void
   backDisabled?: boolean
   footer?: ReactNode

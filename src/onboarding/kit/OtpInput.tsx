@@ -28,7 +28,7 @@ export function OtpInput({
   id = 'otp-input',
 }: OtpInputProps) {
   const lastComplete = useRef('')
-  // After a rejected code all boxes are still full, so the next digit typed starts a new code.
+  // After a refused code the row is still full: the next digit typed begins a new code.
   const startsAfresh = useRef(false)
   const locked = disabled || success
 
@@ -54,7 +54,7 @@ export function OtpInput({
     if (locked) return
     startsAfresh.current = value.length === OTP_LENGTH
     if (autoFocus) focusBox(0)
-    // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes become editable, not on every digit
+    // oxlint-disable-next-line react/exhaustive-deps -- only when the boxes open, not at every digit
   }, [locked, autoFocus])
 
   return (

@@ -69,7 +69,7 @@ export function useRegistrationReview() {
     refresh: async () => {
       setResubmitted(false)
       setRefreshing(true)
-      // The store provides the error message.
+      // The store keeps the message of a failure.
       await syncRegistrationStatus().catch(() => null)
       setRefreshing(false)
     },

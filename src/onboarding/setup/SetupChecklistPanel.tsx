@@ -20,7 +20,7 @@ interface SetupChecklistPanelProps {
   onRefresh?: () => ReturnType<SetupChecklistValue['reload']>
 }
 
-/** The whole checklist: progress, the next step, and all steps. */
+/** The whole checklist: how far the institute is, what comes next, and every step. */
 export function SetupChecklistPanel({ state, onRefresh }: SetupChecklistPanelProps) {
   const refreshButton = (label: string) =>
     onRefresh && (

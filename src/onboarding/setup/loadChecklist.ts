@@ -26,7 +26,7 @@ const NEEDS_INSTITUTE: SetupChecklistState = {
   coreComplete: false,
   isOpen: false,
 }
-/** Complete according to the stored marker, but not counted yet in this visit. */
+/** Known from an earlier visit, not yet counted in this one. */
 const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true, isOpen: true }
 
 const cacheKey = (instituteId: Uuid) => adminCacheKey('setup-checklist', instituteId)

@@ -1,7 +1,7 @@
 import { readJson, readRecord, removeKey, writeJson } from '../../core/storage.ts'
 import { createStore } from '../../core/store.ts'
 
-/** Which pages an institute may open while its set-up is unfinished. Only the status "ready" can close pages. */
+/** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */
 export type SetupGateState = {
   status: 'unknown' | 'ready' | 'error' | 'needs_institute'
   coreComplete: boolean
@@ -24,11 +24,11 @@ export const subscribeSetupGate = gate.subscribe
 
 const isIncomplete = (state: SetupGateState) => state.status === 'ready' && !state.coreComplete
 
-/** Target of a navigation entry: while the set-up is unfinished, all but Home and Setup lead to Setup. */
+/** Where a click on a navigation entry leads: only to Home and Setup while the set-up is unfinished. */
 export const setupGateRedirect = (path: string, state: SetupGateState) =>
   isIncomplete(state) && !SETUP_GATE_BASE_PATHS.has(path) ? '/setup' : path
 
-/** Whether the current page may stay open. The checklist's links open more pages than the navigation does. */
+/** Whether the page on screen may stay: the checklist's own links open more pages than the navigation does. */
 export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
   !isIncomplete(state) || state.allowedPathnames.has(path)
 

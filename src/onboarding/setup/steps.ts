@@ -34,7 +34,7 @@ interface StepRule {
   description: string
   href: PagePath
   search?: { view: string }
-  /** Ids of the steps that must be done first. */
+  /** Ids of the steps that come first. */
   requires: string[]
   isDone: (counts: SetupChecklistCounts) => boolean
   detail: (counts: SetupChecklistCounts) => string

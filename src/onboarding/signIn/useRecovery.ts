@@ -30,12 +30,12 @@ const SECRETS = {
 }
 export type RecoveredSecret = keyof typeof SECRETS
 
-/** Actions of the recovery steps. */
+/** What the buttons of the recovery steps do. */
 export function useRecovery(secret: RecoveredSecret, { state, change, attempt, account }: StaffSignIn) {
   const navigate = useNavigate()
   const { requestCode, verifyCode, startFailure } = SECRETS[secret]
   const { newSecret, newSecretAgain, resetGrant: mobileOtpGrant } = state
-  /** After a reset, signing in needs no one-time code. */
+  /** A recovered account needs no code at its next sign-in. */
   const mode = state.mode && { ...state.mode, requiresOtp: false }
 
   const sendCode = () =>

@@ -116,7 +116,7 @@ export function useStaffSignIn() {
     attempt,
     account,
     back,
-    /** Clears the typed PIN. From here on, a PIN in the state has already been saved as the new one. */
+    /** Forgets the typed PIN: from here on, a PIN in the state is one that has been saved. */
     recover: (secret: 'password' | 'pin') =>
       change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),
     submitInstitute,

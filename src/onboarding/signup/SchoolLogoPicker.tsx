@@ -5,7 +5,7 @@ import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { logoRefusal } from './validators.ts'
 
 interface SchoolLogoPickerProps {
-  /** Data URL, or "" without a logo. */
+  /** Data URL, or "". */
   preview: string
   onChange: (dataUrl: string) => void
 }

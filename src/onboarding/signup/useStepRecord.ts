@@ -4,7 +4,7 @@ import { type FieldErrors, hasFieldErrors } from '../fieldRules.ts'
 
 type TextFieldOf<Data> = { [Field in keyof Data]: Data[Field] extends string ? Field : never }[keyof Data] & string
 
-/** The fields of one step and their errors. */
+/** The fields of one step with what is wrong with them. */
 export interface StepRecord<Data> {
   data: Data
   errors: FieldErrors<Data>
@@ -15,7 +15,7 @@ export interface StepRecord<Data> {
     name: TextFieldOf<Data>,
     clean?: (text: string) => string,
   ) => { name: string; value: string; error?: string; onChange: (event: FieldChangeEvent) => void }
-  /** Validates the step and shows its errors. Returns true when there are none. */
+  /** Shows what is wrong; true when the step may be left. */
   check: () => boolean
 }
 
