@@ -5,15 +5,15 @@ import { isUuid } from '../core/api/ids.ts'
 import { type PlatformFeedbackSubmitter, setPlatformFeedbackSubmitter } from '../core/feedback.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 
-// The picture itself stays on the device.
+// Only the screenshot's file name is sent. The image stays on the device.
 const submit: PlatformFeedbackSubmitter['submit'] = ({ instituteId, source, kind, rating, message, ...feedback }) => {
   const { screenshotFileName = null } = feedback
   const body = toWire({ instituteId, source, kind, rating, message: message.trim(), screenshotFileName })
-  // People read it: better twice than never.
+  // `record` allows resending after a lost response: a duplicate is better than losing the feedback.
   return getAdminApiClient().post('/api/v1/product-feedback', body, { record: `product-feedback ${body.message}` })
 }
 
-/** Gives the feedback forms their way to the platform's makers. */
+/** Connects the feedback forms to the service. */
 export function ProductFeedbackSubmitter() {
   const { activeInstituteId } = useInstituteContext()
   useEffect(() => {

@@ -3,11 +3,11 @@ import { FieldGroup } from '../shell/kit/fields/FieldGroup.tsx'
 import './administration.css'
 
 interface SettingRowProps extends FieldProps {
-  /** Holds one control, which a press on the label reaches. */
+  /** The row has a single control, so its label is clickable. */
   isField?: boolean
 }
 
-/** One line of a list of settings: what it is at the left, its control or value at the right. */
+/** One row of a settings list: label on the left, control or value on the right. */
 export function SettingRow({ isField = false, ...field }: SettingRowProps) {
   const Row = isField ? Field : FieldGroup
   return <Row {...field} className="tv-setting-row" />

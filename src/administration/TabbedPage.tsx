@@ -9,7 +9,7 @@ import { PageStack } from '../shell/kit/PageStack.tsx'
 import { showChosen } from '../shell/kit/panels/showChosen.ts'
 
 interface PageTabProps {
-  /** For a way from one tab to another. */
+  /** Lets a tab's content open another tab. */
   openTab: (id: string) => void
 }
 
@@ -17,7 +17,7 @@ export interface PageTab {
   id: string
   label: string
   icon: LucideIcon
-  /** In place of the page's own. */
+  /** Replaces the page's subtitle while the tab is open. */
   subtitle?: string
   content: ComponentType<PageTabProps>
 }
@@ -27,21 +27,21 @@ interface TabbedPageProps {
   title: string
   subtitle?: string
   tabs: readonly PageTab[]
-  /** Stands over the tabs, whichever is open. */
+  /** Shown above the tabs. */
   above?: ReactNode
-  /** At the end of their row. */
+  /** Shown at the end of the tab row. */
   beside?: ReactNode
 }
 
 /**
- * A page whose address does not follow its tabs, unlike a `HubPage`. Each visit begins with the first one, or with the one
- * that a link names: `/storage#recycle`.
+ * A page whose tabs do not change the URL, unlike `HubPage`. It opens on the first tab, or on the one in the URL's
+ * hash: `/storage#recycle`.
  */
 export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: TabbedPageProps) {
   const row = useRef<HTMLDivElement>(null)
   const linkedId = useLocation({ select: ({ hash }) => hash })
   const [openId, setOpenId] = useState((tabs.find(({ id }) => id === linkedId) ?? tabs[0])?.id)
-  /** Chosen while a form holds something that would be lost. */
+  /** The tab to open once the user agrees to lose unsaved changes. */
   const [askedId, setAskedId] = useState<string | null>(null)
   const open = tabs.find(({ id }) => id === openId)!
   useLayoutEffect(() => showChosen(row.current), [openId])

@@ -13,7 +13,7 @@ import './modules/modules.css'
 const groups = [...groupBy(ADMIN_MODULE_CATALOG, ({ group }) => group)]
 const toggleable = ADMIN_MODULE_CATALOG.filter(isToggleableModule)
 
-/** What this device shows of the application: the switches are kept here, not at the service. */
+/** Switches modules on and off for this device only. The service does not store them. */
 function ModulesPage() {
   const enabled = useEnabledModules()
   const enabledCount = toggleable.filter(({ id }) => enabled[id]).length

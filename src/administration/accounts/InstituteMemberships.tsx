@@ -38,7 +38,7 @@ const columns: DataColumn<MembershipListItem>[] = [
 
 type OpenDialog = { Dialog: typeof MembershipDialog; membership: MembershipListItem }
 
-/** Whoever belongs to the institute, also without a login to this application. */
+/** All members of the institute, including those who cannot sign in to this application. */
 export const InstituteMemberships = institutePage({ status: '' }, function InstituteMemberships(page) {
   const { instituteId, filters, setFilters } = page
   const memberships = useListRows(useAccountsMembershipsQuery(instituteId, filters.status))
@@ -50,7 +50,7 @@ export const InstituteMemberships = institutePage({ status: '' }, function Insti
         label={`Actions for ${membership.identityLabel}`}
         items={[
           { label: 'Edit', writes: true, onSelect: () => setOpen({ Dialog: MembershipDialog, membership }) },
-          // Nobody could let the only administrator in again.
+          // Administrators cannot remove themselves: the only one could not be let in again.
           membership.userId !== ownId && {
             label: 'Remove',
             danger: true,

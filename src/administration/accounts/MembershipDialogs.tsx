@@ -22,12 +22,12 @@ interface MembershipDialogProps {
 export function MembershipDialog({ instituteId, membership, onClose }: MembershipDialogProps) {
   const { data: catalogue, isPending } = usePlatformRolesQuery(instituteId)
   const { status } = membership
-  // As they were when somebody began to tick, whatever a colleague changes meanwhile.
+  // The roles when the dialog opened. A colleague's later change must not alter what this form compares with.
   const [roles] = useState(membership.roles)
   const { user } = useAuth()
   const isOwn = membership.userId === user?.id
   const [mainRole] = roles
-  /** Without an access role, the first role of the membership says what its holder may do. */
+  /** Without an access role, the first role of the membership decides what the user may do. */
   const losesRights = (chosen: readonly string[]) =>
     isOwn && !user.accessRoleId && mainRole !== undefined && !chosen.includes(mainRole)
   const { values, errors, field, change, ...form } = useForm({
@@ -50,7 +50,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
       <Field label="Status" error={errors.status}>
         <Select {...field('status')}>{optionsOf(STATUS_OPTIONS)}</Select>
       </Field>
-      {/* Codes that the catalogue no longer has stay with the membership. */}
+      {/* Roles missing from the catalogue are not shown, but stay assigned. */}
       <div className="tv-membership-roles">
         <ChoiceTiles
           label="Roles"
@@ -58,7 +58,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
           error={errors.roles as string | undefined}
           options={(catalogue?.items ?? []).map(({ code, label }) => ({ value: code, label, hint: code }))}
           chosen={values.roles}
-          // A role that is ticked again gets its place back.
+          // Keeps the original order when a role is ticked again, because the first role decides the user's rights.
           onChange={(chosen) =>
             change({ roles: [...new Set([...roles.filter((code) => chosen.includes(code)), ...chosen])] })
           }

@@ -35,7 +35,7 @@ const columns: DataColumn<AccessAssigneeRecord>[] = [
   { head: 'Status', cell: LoginStatus, width: '8rem', phone: 'badge' },
 ]
 
-/** Who can sign in here. Logins are given and taken on the page of the roles. */
+/** Lists the users who can sign in. Logins are created and removed on the Roles page. */
 export const StaffAccounts = institutePage({}, function StaffAccounts({ instituteId }) {
   const logins = useListRows(useAccessAssigneesQuery(instituteId))
   const figureOf = (rows: unknown[]) => (isListKnown(logins) ? rows.length : unknownFigure(logins))

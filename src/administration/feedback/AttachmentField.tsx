@@ -18,7 +18,7 @@ interface AttachmentFieldProps {
   onChange: (attachment: PreparedAttachment | null) => void
 }
 
-/** One file, made small enough to travel inside a record. */
+/** Picks one file and shrinks it so that it can be stored inside a record. */
 export function AttachmentField({ label, kind, value, onChange }: AttachmentFieldProps) {
   const chooser = useRef<HTMLInputElement>(null)
   const [busy, setBusy] = useState(false)

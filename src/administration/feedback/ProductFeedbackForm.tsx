@@ -33,11 +33,11 @@ const THANKS = {
 
 interface ProductFeedbackFormProps {
   source: string
-  /** The only kind there is to choose. */
+  /** Hides the choice of kind and always sends this one. */
   fixedKind?: FeedbackKind
 }
 
-/** A word to the makers of the platform. Whoever may only read can send one as well. */
+/** Feedback to the makers of the platform. Also available to users with read-only access. */
 export function ProductFeedbackForm(props: ProductFeedbackFormProps) {
   const [thanks, setThanks] = useState<string | null>(null)
   if (!thanks) return <FeedbackFields {...props} onSent={(way) => setThanks(THANKS[way])} />

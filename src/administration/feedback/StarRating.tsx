@@ -18,7 +18,7 @@ interface StarRatingProps {
 }
 
 export function StarRating({ value, onChange, error }: StarRatingProps) {
-  /** Under the pointer. */
+  /** Stars up to the pointer. */
   const [preview, setPreview] = useState(0)
   const filled = preview || value
   return (

@@ -30,7 +30,7 @@ export function CreateInstituteCard() {
 function CreateInstituteForm() {
   const { selectInstitute } = useInstituteContext()
   const toast = useToast()
-  /** The next one is often of the same kind and place. */
+  /** Start values of the form. Kind, time zone and locale are kept, because the next institute often shares them. */
   const [blank, setBlank] = useState(BLANK)
 
   async function open(institute: InstituteDto) {

@@ -14,7 +14,7 @@ interface CustomSectionEditorProps {
   onRemove: () => void
 }
 
-/** A heading of the institute's own, with fields below it. */
+/** Editor of a custom profile section: a title with entries below it. */
 export function CustomSectionEditor({ section, onChange, onRemove }: CustomSectionEditorProps) {
   const { id, title, entries } = section
   return (

@@ -24,10 +24,10 @@ export function IdentityCard({ institute }: { institute: InstituteDto }) {
     }),
     send: async (changes) => {
       const saved = await updateInstitute(id, changes)
-      // The header, the switcher and the session follow.
+      // Updates the header, the institute switcher and the session.
       upsertInstitute({ ...institute, ...saved })
       if (readActiveInstituteId() !== id) writeActiveInstituteId(id)
-      // One that is no longer active may be closed to whoever has just saved it.
+      // After a status change the user may have lost access to the institute, so load the list again.
       if (changes.status) void reload()
     },
     changes: ['institute'],

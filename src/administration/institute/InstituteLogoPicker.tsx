@@ -10,7 +10,7 @@ import { shrinkLogo } from './shrinkLogo.ts'
 interface InstituteLogoPickerProps {
   name: string
   logoLabel: string
-  /** "" for none. */
+  /** "" without a logo. */
   photoUrl: string
   onChange: (photoUrl: string) => void
 }

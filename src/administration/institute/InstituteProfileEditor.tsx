@@ -11,7 +11,7 @@ import { AddButton, ProfileSectionCard } from './ProfileSectionCard.tsx'
 import { newEntry, withItem } from './profileItems.ts'
 import { AchievementFields, AwardFields, HistoryFields } from './profileLists.tsx'
 
-/** What the portals, the families' app and certificates tell of the institute. */
+/** Edits the public profile shown in the portals, the family app and on certificates. */
 export function InstituteProfileEditor({ form }: { form: FormOf<InstituteProfile> }) {
   const { values, errors, field, change } = form
 

@@ -10,7 +10,6 @@ interface ProfileSectionCardProps {
   children: ReactNode
 }
 
-/** One part of the profile. */
 export function ProfileSectionCard({ id, title, action, children }: ProfileSectionCardProps) {
   return (
     <section id={id} aria-label={title} className="tv-profile-section">

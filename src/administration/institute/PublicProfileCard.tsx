@@ -13,7 +13,7 @@ import { InstituteProfileEditor } from './InstituteProfileEditor.tsx'
 import { withColleagues } from './profileItems.ts'
 import { shrinkLogo } from './shrinkLogo.ts'
 
-/** Photos of older editors are larger than anybody needs to load. */
+/** Older versions stored larger photos. They are shrunk on the next save. */
 const LARGEST_PHOTO_CHARS = 120_000
 
 const LISTS = ['history', 'awards', 'achievements', 'customFields'] as const
@@ -25,16 +25,16 @@ interface PublicProfileCardProps {
 
 export function PublicProfileCard({ institute, settings }: PublicProfileCardProps) {
   const { id, name } = institute
-  // Kept, as parts without an id get another one each time.
+  // Memoised, because parts without an id get a new one on every call.
   const profile = useMemo(() => instituteProfileFromSettings({ name }, { settings }), [name, settings])
-  /** As it was when somebody began to change it. */
+  /** The profile before the user's first unsaved change. */
   const [before, setBefore] = useState(profile)
 
   async function joined(changes: Partial<InstituteProfile>): Promise<Partial<InstituteProfile>> {
     const changed = LISTS.filter((list) => changes[list])
     if (changed.length === 0) return changes
     const newest = await getInstituteSettings(id, getServiceClient()).catch(() => null)
-    // Without network they wait as they were typed.
+    // Offline, the lists are queued as typed.
     if (!newest) return changes
     const theirs = instituteProfileFromSettings({ name }, newest)
     const lists = changed.map((list) => [list, withColleagues<unknown>(before[list], changes[list]!, theirs[list])])
@@ -47,7 +47,7 @@ export function PublicProfileCard({ institute, settings }: PublicProfileCardProp
     send: async (changes, values) => {
       const { profilePhoto: photo } = values
       const smaller = photo.length > LARGEST_PHOTO_CHARS && (await shrinkLogo(photo))
-      // The first save also keeps what the form began with.
+      // The first save sends all fields, including unchanged defaults, because nothing is stored yet.
       const changed = settings.profile ? await joined(changes) : values
       return updateInstituteSettings(id, {
         settings: { profile: { ...changed, ...(smaller && { profilePhoto: smaller }) } },

@@ -11,7 +11,7 @@ interface RegionCardProps {
   settings: InstituteSettingsDto
 }
 
-/** How the institute writes times and numbers. */
+/** The institute's time zone and locale. */
 export function RegionCard({ instituteId, settings: { timezone, locale, updatedAt } }: RegionCardProps) {
   const form = useForm({
     record: { timezone, locale },

@@ -12,12 +12,12 @@ test.each([
 test.each([
   ['both added one', ['a'], ['a', 'mine'], ['a', 'theirs'], ['a', 'mine', 'theirs']],
   ['each removed one', ['a', 'b', 'c'], ['b', 'c'], ['a', 'b'], ['b']],
-  ['theirs is mine, whose answer was lost', ['a'], ['a', 'mine'], ['a', 'mine'], ['a', 'mine']],
+  ['the saved item is mine, because only the response was lost', ['a'], ['a', 'mine'], ['a', 'mine'], ['a', 'mine']],
 ])('two edit a list: %s', (_, before, mine, theirs, joined) => {
   expect(withColleagues(before, mine, theirs)).toEqual(joined)
 })
 
-test('a section that two have changed stands there once', () => {
+test('a section that both users changed appears once', () => {
   const section = (id: string, title: string) => ({ id, title })
   const before = [section('1', 'Labs'), section('2', 'Clubs')]
   const theirs = [section('1', 'Laboratories'), section('2', 'Our clubs')]

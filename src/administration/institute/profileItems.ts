@@ -9,15 +9,17 @@ export const newEntry = (): ProfileCustomEntry => ({
   fields: [],
 })
 
-/** Changes go by id: what stands where may have changed meanwhile. Null takes an item out. */
+/** Changes or removes (null) an item by id, because its position may have changed meanwhile. */
 export const withItem = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item> | null) =>
   items.flatMap((item) => (item.id !== id ? item : changes ? { ...item, ...changes } : []))
 
-/** Items of older profiles get another id with each reading. */
+/** Compares items without their ids, because items of older profiles get a new id on every read. */
 const contentOf = (item: unknown) => JSON.stringify(item, (name, value: unknown) => (name === 'id' ? undefined : value))
 const idOf = (item: unknown) => (item as { id?: string }).id
 
-/** What one has typed, with what a colleague has added, changed or taken out since. Where both changed an item, mine. */
+/**
+ * Merges the user's list with what a colleague has saved since. If both changed the same item, the user's version wins.
+ */
 export function withColleagues<Item>(before: Item[], mine: Item[], theirs: Item[]): Item[] {
   const known = new Set(before.map(contentOf))
   const current = new Set(theirs.map(contentOf))

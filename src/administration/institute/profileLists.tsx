@@ -6,7 +6,7 @@ import { AddButton, ProfileSectionCard, RemoveButton } from './ProfileSectionCar
 type ProfileForm = Pick<FormOf<InstituteProfile>, 'values' | 'change'>
 type ListName = 'history' | 'awards' | 'achievements'
 
-/** The rows of a list are told apart by their place. */
+/** Adds, changes and removes rows by index, because these rows have no ids. */
 function listOf<Name extends ListName>({ change }: ProfileForm, name: Name) {
   type Row = InstituteProfile[Name][number]
   const update = (rows: (before: Row[]) => Row[]) => change((values) => ({ [name]: rows(values[name] as Row[]) }))

@@ -1,5 +1,5 @@
 import { shrinkImageDataUrl } from '../../shell/institute/shrinkImage.ts'
 
-/** As large as any screen shows it. Null for what is no picture. */
+/** Shrinks a logo to the largest size shown on any screen. Returns null if it is not an image. */
 export const shrinkLogo = (dataUrl: string) =>
   shrinkImageDataUrl(dataUrl, { maxEdge: 256, quality: 0.82, maxDataUrlChars: 400_000 })

@@ -10,7 +10,7 @@ interface LegalSection {
 
 export interface LegalDocument {
   title: string
-  /** A date in words. */
+  /** Formatted date. */
   lastUpdated: string
   intro: string
   sections: LegalSection[]
@@ -34,7 +34,7 @@ export function LegalDocumentPage({ document, backTo, backLabel = 'Back' }: Lega
       </nav>
       <article className="tv-legal__text">
         <header className="tv-legal__header">
-          {/* No line begins with the dash. */}
+          {/* Non-breaking space, so that no line starts with the dash. */}
           <h1 className="tv-legal__title">{document.title.replace(' —', '\u00a0—')}</h1>
           <p className="tv-legal__date">Last updated: {document.lastUpdated}</p>
           <p className="tv-legal__intro">{document.intro}</p>
@@ -52,7 +52,7 @@ export function LegalDocumentPage({ document, backTo, backLabel = 'Back' }: Lega
   )
 }
 
-/** A form opens its papers in tabs of their own. Closing such a tab leads back to the form as it was left. */
+/** Forms open legal documents in a new tab. Closing that tab returns to the form with its input intact. */
 function closeTabOfForm() {
   const form = window.opener as Window | null
   if (form && !form.closed) window.close()

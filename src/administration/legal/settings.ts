@@ -4,7 +4,7 @@ import { SUPPORT_EMAIL } from '../../core/supportContact.ts'
 const legalName = 'Tavrin'
 const email = SUPPORT_EMAIL || 'the support contact named in the app'
 
-/** What the legal documents say of the operator. A build without the operator's details still reads right. */
+/** Operator details in the legal documents, with defaults for builds that do not set them. */
 export const LEGAL_SETTINGS = {
   legalName,
   addressLine: readSetting('VITE_OPERATOR_ADDRESS') || 'India',

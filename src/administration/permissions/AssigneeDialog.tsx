@@ -37,9 +37,9 @@ import { PersonFields } from './PersonFields.tsx'
 interface AssigneeDialogProps {
   instituteId: Uuid
   access: PermissionsAccess
-  /** Missing: a new one. */
+  /** Undefined when creating a login. */
   assignee: AccessAssigneeRecord | undefined
-  /** For a new one. */
+  /** Preselected role of a new login. */
   roleId?: Uuid
   onCreated: (credentials: LoginCredentials) => void
   onClose: () => void
@@ -79,12 +79,15 @@ function changesToSend({ displayName, email, phone, accessRoleId, assignedSectio
   }
 }
 
-/** Gives somebody a login with a role, or changes whose it is and what it opens. */
+/** Creates a login with a role, or edits an existing one. */
 export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreated, onClose }: AssigneeDialogProps) {
   const { roles } = access
   const { user } = useAuth()
   const isOwn = assignee !== undefined && isOwnLogin(user, assignee)
-  /** Nobody knows yet whether the service has them: other ones would be shown as the login that they are not. */
+  /**
+   * Whether the service may have received the password and PIN although the response was lost. They are then read-only,
+   * because the dialog would otherwise show credentials that do not match the login.
+   */
   const [areSecretsSent, setAreSecretsSent] = useState(false)
   const isCoordinatorRole = (id: Uuid) => roles.some((role) => role.id === id && isAttendanceCoordinatorRole(role))
   const needsPerson = (id: Uuid) => !isCoordinatorRole(id) && !lacksStaff(access)
@@ -106,7 +109,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
       })
     } catch (error) {
       if (mayHaveArrived(error)) setAreSecretsSent(true)
-      // What it finds wrong now, it has not taken before: a weak password can be changed.
+      // A 400 means the login was not created, so the password and PIN can be edited again.
       else if (error instanceof ApiClientError && error.status === 400) setAreSecretsSent(false)
       throw error
     }
@@ -114,7 +117,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   }
 
   const form = useForm({
-    // No role by itself: the first one opens every page.
+    // No default role, because the first one gives full access.
     blank: blankAssignee(roleId),
     record: assignee && formOf(assignee),
     rules(values) {
@@ -141,7 +144,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   })
   const { values, change, field, errors } = form
   const isCoordinator = isCoordinatorRole(values.accessRoleId)
-  // The summary below the form names neither of these two: they speak for themselves.
+  // Leave out the errors for sections and role, which are shown at their fields.
   const { assignedSectionKeys: sectionsError, accessRoleId: roleError, ...otherErrors } = errors
   const isIncomplete = !assignee && Object.values(otherErrors).some(Boolean)
 

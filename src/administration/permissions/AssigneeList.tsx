@@ -49,7 +49,7 @@ export function AssigneeList({ list, access, onEdit }: AssigneeListProps) {
 function columnsOf(access: PermissionsAccess): DataColumn<AccessAssigneeRecord>[] {
   const coordinatorRoles = new Set(access.roles.filter(isAttendanceCoordinatorRole).map(({ id }) => id))
 
-  /** As a rule it is the login's own name, which need not stand there twice. */
+  /** Name of the linked person, unless it repeats the login's own name. */
   function linkedPerson(assignee: AccessAssigneeRecord) {
     const { teacher, staff } = linkedPersonOf(assignee, access)
     const name = (teacher ?? staff)?.displayName

@@ -11,7 +11,10 @@ interface CoordinatorSectionsProps {
   error?: string
 }
 
-/** Whose registers an attendance coordinator keeps. The entire institute is no choice: it empties the selection. */
+/**
+ * Sections whose registers an attendance coordinator may keep. "Entire institute" cannot be chosen: it only clears the
+ * selection.
+ */
 export function CoordinatorSections({ instituteId, chosen, onChange, error }: CoordinatorSectionsProps) {
   const { data, isError, refetch } = useCatalogClassesQuery(instituteId)
   const options = useMemo(() => (data ? sectionChoices(data) : []), [data])

@@ -6,7 +6,7 @@ import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 
-/** The page has the only copy, and only while this dialog is open. */
+/** Credentials of a new login. They exist only in memory while this dialog is open. */
 export interface LoginCredentials {
   displayName: string
   email: string | null

@@ -11,7 +11,7 @@ interface ModuleAccessProps {
   error?: string | false | null
 }
 
-/** Which pages a role opens, and how far. */
+/** The access level of a role for each page. */
 export function ModuleAccess({ permissions, onChange, error }: ModuleAccessProps) {
   return (
     <FieldGroup

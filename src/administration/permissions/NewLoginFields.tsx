@@ -13,7 +13,7 @@ interface NewLoginFieldsProps {
   isSent: boolean
 }
 
-/** What somebody signs in with. Only they can change it later. */
+/** Password, username and PIN of a new login. Afterwards only its owner can change them. */
 export function NewLoginFields({ form, isSent }: NewLoginFieldsProps) {
   const { values, errors, change, field } = form
   return (

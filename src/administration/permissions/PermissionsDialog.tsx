@@ -25,7 +25,10 @@ interface PermissionsDialogProps {
 
 export function PermissionsDialog({ instituteId, access, dialog, open }: PermissionsDialogProps) {
   const close = () => open(null)
-  /** As a colleague has left it meanwhile. One who deletes it takes nothing away that somebody is typing. */
+  /**
+   * The latest version of the row. If a colleague has deleted it, keeps the old one, so that the user's input is not
+   * lost.
+   */
   const newest = <Row extends { id: Uuid }>(rows: readonly Row[], row: Row) =>
     rows.find(({ id }) => id === row.id) ?? row
 

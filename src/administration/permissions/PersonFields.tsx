@@ -16,7 +16,7 @@ interface Person {
   department?: string | null
 }
 
-/** Namesakes are told apart by how they can be reached. */
+/** People with the same name get their phone number or email in the label. */
 function choicesOf(people: readonly Person[]) {
   const namesakes = groupBy(people, ({ displayName }) => displayName)
   return people.map(({ id, displayName, department, email, phone }) => {
@@ -29,13 +29,13 @@ function choicesOf(people: readonly Person[]) {
 interface PersonFieldsProps {
   access: PermissionsAccess
   form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change'>
-  /** Whether the login has to be somebody's of these. */
+  /** Whether a teacher or staff member must be selected. */
   needsPerson: boolean
-  /** A login stays with whom it was made for. */
+  /** The linked person of an existing login cannot be changed. */
   isFixed: boolean
 }
 
-/** Whose login it is: a teacher's or somebody else's, never both. */
+/** Links the login to a teacher or a staff member, never both. */
 export function PersonFields({ access, form, needsPerson, isFixed }: PersonFieldsProps) {
   const { teachers, staffAccounts } = access
   const { values, errors, change } = form

@@ -12,7 +12,7 @@ import { openPageCount } from './pageLevels.ts'
 
 interface RoleCardsProps {
   roles: AccessRoleRecord[]
-  /** By the role's id. */
+  /** Number of users, keyed by role id. */
   userCounts: ReadonlyMap<string, number>
   open: (dialog: OpenDialog) => void
 }

@@ -24,7 +24,7 @@ import { openPageCount, realChanges } from './pageLevels.ts'
 
 interface RoleDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** Undefined when creating a role. */
   role: AccessRoleRecord | undefined
   onClose: () => void
 }

@@ -3,7 +3,10 @@ import { useState } from 'react'
 import { TextInput, type TextInputProps } from '../../shell/kit/fields/TextInput.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 
-/** For somebody else's password: the browser neither fills in one's own nor keeps this one in its place. */
+/**
+ * Input for another user's password. "new-password" keeps the browser from filling in the admin's own password or
+ * replacing it with this one.
+ */
 export function SecretInput(props: Omit<TextInputProps, 'type' | 'autoComplete'>) {
   const [isShown, setIsShown] = useState(false)
   return (

@@ -15,20 +15,20 @@ export interface AssigneeForm {
   password: string
   username: string
   pin: string
-  /** Of an attendance coordinator: "10::A". */
+  /** Sections of an attendance coordinator, such as "10::A". */
   assignedSectionKeys: string[]
 }
 
-/** Login names keep their capitals while somebody types, and lose them when they are sent. */
+/** Removes characters that a username cannot contain. Capitals are converted only when the form is sent. */
 export const usernameCharacters = (typed: string) => typed.replace(/[^\w.-]/g, '').slice(0, 64)
 
-/** What a login takes over from somebody's record. A number with its country code would be refused. */
+/** Contact details copied from a person's record. The service rejects phone numbers with a country code. */
 export const contactOf = ({ email, phone }: Pick<AccessAssigneeRecord, 'email' | 'phone'>) => ({
   email: visibleEmail(email) ?? '',
   phone: lastTenDigits(phone ?? ''),
 })
 
-/** A new school's: its clerk could be chosen nowhere, so a name is enough there. */
+/** In a new school without staff records there is nobody to select, so a name is enough. */
 export const lacksStaff = ({ staffAccounts, staffCatalogFailed }: PermissionsAccess) =>
   staffAccounts.length === 0 && !staffCatalogFailed
 
@@ -46,7 +46,7 @@ export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean
   }
 }
 
-/** The service checks the mobile number of a new login. */
+/** Leaves the mobile number of a new login to the service. */
 export function newAssigneeErrors(
   form: AssigneeForm,
   isCoordinator: boolean,

@@ -12,7 +12,7 @@ export const LoginStatus = ({ membershipStatus }: Pick<AccessAssigneeRecord, 'me
   <StatusBadge badges={BADGES} status={membershipStatus} />
 )
 
-/** What somebody can type to sign in. */
+/** The email address and phone number that work for signing in. */
 export function LoginIdentity(login: Pick<AccessAssigneeRecord, 'email' | 'phone'>) {
   const lines = loginIdentityLines(login)
   if (lines.length === 0) return <span className="tv-muted">No login identity</span>
@@ -27,7 +27,7 @@ export function LoginIdentity(login: Pick<AccessAssigneeRecord, 'email' | 'phone
   )
 }
 
-/** The teacher or staff member whose login it is. */
+/** The teacher or staff member linked to the login. */
 export function linkedPersonOf(
   { linkedTeacherId, linkedStaffId }: AccessAssigneeRecord,
   { teachers, staffAccounts }: Pick<PermissionsAccess, 'teachers' | 'staffAccounts'>,

@@ -1,7 +1,8 @@
 import type { AuthUser } from '../../core/auth/session.ts'
 import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/accessRoles.ts'
 
-// Whoever gives away their own access to the roles cannot take it back, and may be the only one who could.
+// Users must not remove their own access to Roles: they could not restore it, and may be the only ones with that
+// access.
 
 type User = Pick<AuthUser, 'email' | 'name' | 'accessRoleId'> | null
 

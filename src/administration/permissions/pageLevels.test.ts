@@ -3,7 +3,7 @@ import type { RoutePermissionLevel } from '../../core/access/permissions.ts'
 import { ACCESS_ROUTE_CATALOG, withChanges } from '../../data/accessRoles.ts'
 import { everyPageAt, openPageCount, realChanges } from './pageLevels.ts'
 
-/** Of a newer version of the application. */
+/** `/hostel` stands for a page that only a newer version of the application has. */
 const role: Record<string, RoutePermissionLevel> = { '/fees': 'read', '/students': 'none', '/hostel': 'full' }
 
 test.each([

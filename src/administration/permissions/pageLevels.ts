@@ -4,20 +4,20 @@ import { groupBy } from '../../data/byId.ts'
 
 type Permissions = AccessRoleRecord['permissions']
 
-/** The pages under the headings of the menu. */
+/** Pages grouped as in the menu. */
 export const ACCESS_MODULE_GROUPS = [...groupBy(ACCESS_ROUTE_CATALOG, ({ group }) => group)]
 
 /** Counts also pages that only other versions of the application have. */
 export const openPageCount = (permissions: Permissions) =>
   Object.values(permissions).filter((level) => level !== 'none').length
 
-/** All pages that there are at one level, and none beside them. */
+/** Sets every known page to one level, and removes unknown pages. */
 export const everyPageAt = (permissions: Permissions, level: RoutePermissionLevel): PermissionChanges => ({
   ...Object.fromEntries(Object.keys(permissions).map((route) => [route, null])),
   ...Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, level])),
 })
 
-/** Without what is so already: a page that was ticked and cleared again has not changed. */
+/** Drops changes that equal the current level, such as a page ticked and cleared again. */
 export const realChanges = (permissions: Permissions, changes: PermissionChanges): PermissionChanges =>
   Object.fromEntries(
     Object.entries(changes).filter(([route, level]) =>

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { ClassDto, SectionDto } from '../../data/classes.ts'
 import { sectionChoices } from './sectionChoices.ts'
 
-test('a section that every year has is one choice, and class 9 comes before class 10', () => {
+test('a section that exists every year is one choice, and class 9 comes before class 10', () => {
   const classes = [
     { id: 'ten', name: 'Class 10' },
     { id: 'ten of last year', name: 'Class 10' },

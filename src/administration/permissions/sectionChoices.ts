@@ -11,7 +11,7 @@ interface Catalogue {
   classes: readonly ClassDto[]
 }
 
-/** The sections that a coordinator can be given: "Class 10 · Sec A" of every year is one and the same. */
+/** Sections that a coordinator can be given. A section that exists in several years appears once. */
 export function sectionChoices({ sections, classes }: Catalogue): ClassSectionAudienceOption[] {
   const classesById = byId(classes)
   const options = sections.map((record) => {

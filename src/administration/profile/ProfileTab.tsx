@@ -93,7 +93,7 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
       const known = { ...profile, ...saved, displayName: name, email: saved.email ?? profile.email }
       const { queryKey } = profileQuery(instituteId, user.id)
       cache.setQueryData(queryKey, { status: 'ready', profile: known, errorMessage: null })
-      // The frame and the next start show the new name as well.
+      // Also updates the name shown in the header and after the next start.
       patchAuthenticatedUser({ ...user, name, initials: nameInitials(name), phone: saved.phone ?? undefined })
       setIsSaved(true)
     },

@@ -11,7 +11,7 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { SupportMessageForm } from './SupportMessageForm.tsx'
 import './support.css'
 
-/** What the build does not know of is not offered. */
+/** Support channels. Those without an address in the build settings are left out. */
 const CHANNELS = [
   {
     icon: Mail,

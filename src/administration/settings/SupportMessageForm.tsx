@@ -14,7 +14,7 @@ import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { type SupportMessage, supportMailLink, supportMessageRefusal } from './supportMessage.ts'
 
-/** A mail to the makers, written here and sent with the device's own mail program. */
+/** Composes an email to support and opens it in the device's mail program. */
 export function SupportMessageForm() {
   const toast = useToast()
   const { user } = useAuth()
@@ -38,7 +38,7 @@ export function SupportMessageForm() {
   function send() {
     const refusal = supportMessageRefusal(message)
     if (refusal) return toast(refusal, 'error')
-    // For the browser it is a way off the page, of which the warning would complain.
+    // Opening a `mailto:` link counts as leaving the page, so turn off the leave warning first.
     flushSync(() => setIsUnsent(false))
     globalThis.location.assign(supportMailLink(message))
   }

@@ -14,7 +14,7 @@ export function supportMessageRefusal({ name, email, subject, message }: Support
   return isComplete ? null : `Fill name, email, subject, and a message of at least ${FEWEST_LETTERS} characters.`
 }
 
-/** Opens the message in the device's mail program. */
+/** Link that opens the message in the device's mail program. */
 export function supportMailLink({ name, email, subject, message }: SupportMessage): string {
   const body = [`Name: ${name.trim()}`, `Email: ${email.trim()}`, '', message.trim()].join('\n')
   return `mailto:${SUPPORT_EMAIL}?subject=${encodeURIComponent(subject.trim())}&body=${encodeURIComponent(body)}`

@@ -63,7 +63,7 @@ export const RecycleBinPanel = institutePage({}, function RecycleBinPanel({ inst
 function RecycleLine({ item }: { item: RecycleItem }) {
   const { id, module, title, subtitle, deletedAt, deletedBy } = item
   const { user } = useAuth()
-  // It may have come from anywhere, with whatever belonged to it.
+  // The restored item and its related records may belong to any module, so refresh all.
   const restoring = useWrite(...Object.values(adminQueryRoots))
   const purging = useWrite('storage')
   const daysLeft = recycleDaysLeft(deletedAt)
