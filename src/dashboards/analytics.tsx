@@ -4,7 +4,6 @@ import { ChartsSection } from './analytics/ChartsSection.tsx'
 import { LiveOverview } from './analytics/LiveOverview.tsx'
 import './analytics/analytics.css'
 
-/** Nothing is written here. */
 export const component = institutePage({ range: 'year' }, function AnalyticsPage({ instituteId, filters, setFilters }) {
   return (
     <AppShell

@@ -28,7 +28,7 @@ import { useOpenPages } from './home/useOpenPages.ts'
 import { WhenSeen } from './home/WhenSeen.tsx'
 import './home/home.css'
 
-/** Below the first screen, with forms that Home can begin without. */
+/** Loaded separately, because these panels are below the first screen and include forms. */
 const OperationsPanels = lazyPage<{ instituteId: Uuid; today: DateKey }>(
   () => import('./home/HomeOperationsPanels.tsx'),
 )
@@ -38,7 +38,7 @@ export const component = institutePage({}, function HomePage({ instituteId }) {
   const { state: setup } = useSetupChecklist()
   const openPages = useOpenPages()
   if (openPages.size === 0) return <NothingOpen />
-  // Those to whom Home is closed are on their way to the first page of their menu.
+  // Users without access to Home are being redirected to the first page of their menu.
   if (!openPages.has('/')) return null
   return (
     <AppShell>
@@ -47,7 +47,7 @@ export const component = institutePage({}, function HomePage({ instituteId }) {
           <HomeHero instituteId={instituteId} today={today} />
           <SetupChecklistHomeCallout state={setup} />
           {instituteId ? (
-            // Nothing of yesterday passes for today's.
+            // The key resets all state at midnight, so that no figure of yesterday is shown as today's.
             <InstituteDay key={today} instituteId={instituteId} today={today} />
           ) : (
             <NoInstitute />
@@ -73,7 +73,7 @@ function NothingOpen() {
 }
 
 function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
-  // By the time that somebody scrolls down, it is there.
+  // Preload while idle, so that the panels are ready when the user scrolls down.
   useEffect(() => scheduleIdleTask(() => void OperationsPanels.preload()?.catch(() => {})), [])
   return (
     <>
@@ -105,7 +105,7 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
   )
 }
 
-/** None is chosen yet, or they could not be read. */
+/** No institute is selected, or the list failed to load. */
 function NoInstitute() {
   const { status, errorMessage, reload } = useInstituteContext()
   const isKnown = status === 'loading' || status === 'error' || status === 'forbidden'

@@ -13,7 +13,7 @@ import type { AnalyticsSummary } from '../data/analytics.ts'
 interface OverviewTile {
   key: keyof AnalyticsSummary
   label: string
-  /** Where that is listed which the tile counts. */
+  /** Page that lists the counted records. */
   to: PagePath
   search?: { status: string }
   icon: LucideIcon

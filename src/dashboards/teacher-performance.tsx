@@ -24,7 +24,7 @@ export const component = institutePage({}, function TeacherPerformancePage({ ins
   const { items } = teachers
   const summary = query.data?.summary
   const subjects = subjectPerformanceAverages(items)
-  // A failure must not pass for a school without teachers.
+  // A failed request must not look like a school without teachers.
   const unknown = isListKnown(teachers) ? null : unknownFigure(teachers)
 
   return (

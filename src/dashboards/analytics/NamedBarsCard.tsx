@@ -4,10 +4,10 @@ import { NamedBars } from '../../shell/charts/NamedBars.tsx'
 import { type ChartCardProps } from './chartCards.ts'
 
 interface NamedBarsCardProps extends ChartCardProps {
-  /** What is named, and what is measured. */
+  /** Column headings of the chart's table. */
   heads: [name: string, value: string]
   bars: { name: string; value: number; color?: string }[]
-  /** The value of a full bar. Without one, the longest is full. */
+  /** Value of a full-length bar. Defaults to the highest value. */
   full?: number
 }
 

@@ -11,13 +11,13 @@ type ChartLook = Pick<SeriesChartProps, 'isStacked' | 'isPercent' | 'axis' | 'ri
 
 interface SeriesChartCardProps<Row> extends ChartCardProps, ChartLook {
   rows: Row[]
-  /** What the rows are, and where they have their names. */
+  /** Heading of the column with the row names, and the key that holds them. */
   rowHead: 'Month' | 'Term' | 'Class'
   rowName: keyof Row & string
   series: Series<Row>[]
 }
 
-/** Bars and areas side by side, for each month or each class. */
+/** Chart with several series per month, term or class. */
 export function SeriesChartCard<Row extends object>({
   rows,
   rowHead,

@@ -1,14 +1,14 @@
 import { counted } from '../../core/format/counted.ts'
 
-/** What every card of the charts section is told. */
+/** Props shared by all chart cards. */
 export interface ChartCardProps {
   title: string
   hint: string
   /** Why there is nothing to draw. */
   empty: string | false
-  /** Takes two thirds of a wide screen, or one. */
+  /** Width on wide screens: two thirds or one third. */
   className?: 'tv-analytics-charts__wide' | 'tv-analytics-charts__narrow'
-  /** A figure in words, where the number alone says too little. */
+  /** Formats a value, for example with its unit. */
   valueText?: (value: number) => string
 }
 

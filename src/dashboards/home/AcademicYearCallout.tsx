@@ -7,7 +7,10 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 
-/** Some work waits for an active year. Where it is the next step of the set-up, that step asks for it. */
+/**
+ * Warns when there is no active academic year. Hidden while creating one is the next set-up step, which is shown
+ * anyway.
+ */
 export function AcademicYearCallout({ instituteId }: { instituteId: Uuid }) {
   const { data, isError, refetch } = useAcademicYearsListQuery(instituteId)
   const { state } = useSetupChecklist()

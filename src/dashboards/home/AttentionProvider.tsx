@@ -14,7 +14,10 @@ import { useOpenPages } from './useOpenPages.ts'
 
 const AttentionContext = createContext<ReturnType<typeof useQueries> | null>(null)
 
-/** Longer than answers count as fresh: what has happened meanwhile is then read again. */
+/**
+ * Delay before the live connection opens, so that a brief visit to Home opens none. Longer than responses count as
+ * fresh, so that earlier changes are fetched as well.
+ */
 const PASSING_THROUGH_MS = 6000
 
 interface AttentionProviderProps {
@@ -23,14 +26,14 @@ interface AttentionProviderProps {
   children: ReactNode
 }
 
-/** Counts once for all of Home what waits for somebody today: it takes nine answers of the service. */
+/** Shares the counts of pending items with all of Home, because they take nine requests. */
 export function AttentionProvider({ instituteId, today, children }: AttentionProviderProps) {
   return <AttentionContext value={useQueries(instituteId, today)}>{children}</AttentionContext>
 }
 
 export const useAttention = () => useContext(AttentionContext)!
 
-/** Each is counted by itself: what fails hides nothing else. */
+/** One query per kind, so that a failure hides only its own count. */
 function useQueries(instituteId: Uuid | null, today: DateKey) {
   const openPages = useOpenPages()
   const all = attentionQueries(instituteId, today, (page) => openPages.has(page))
@@ -48,7 +51,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const asked = queries.filter(({ isEnabled }) => isEnabled)
   // Not `isLoading`: it is false as well while saved answers are still being looked for.
   const isChecking = asked.some(({ isPending }) => isPending)
-  // A driver's call for help must not wait until somebody comes back to this page. First what has happened already.
+  // Live updates show a driver's emergency immediately. They start after the first load.
   useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null, PASSING_THROUGH_MS)
 
   const reviewsOf = (kind: string) =>
@@ -70,7 +73,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
 
   const isRefused = ({ error }: { error: Error | null }) => httpStatusOf(error) === 403
   const failed = queries.filter((query) => query.data === undefined && query.error && !isRefused(query))
-  // The summary arrives without the leave requests when those could not be read.
+  // The summary succeeds even if its leave requests could not be read, so count that as a failure.
   if (openPages.has('/leave') && summary.data?.summary?.pendingLeave === null) failed.push(summary)
   const kindsOfUser = Object.values(ATTENTION_KINDS).filter(({ to }) => openPages.has(to)).length
   return {
@@ -80,7 +83,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),
     isChecking,
-    /** Whether there was anything that this user may look after, and the service did not refuse all of it. */
+    /** False if the user has no relevant pages, or the service denied every request. */
     isForUser: kindsOfUser > 0 && (asked.length === 0 || !asked.every(isRefused)),
     /** Null when everything could be counted. */
     retry: failed.length > 0 ? () => failed.forEach((query) => void query.refetch()) : null,

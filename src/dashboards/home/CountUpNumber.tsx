@@ -4,16 +4,16 @@ import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 
 const DURATION_MS = 420
 
-/** What each number showed last: opened again, the page does not count anew. */
+/** Last shown values, so that returning to the page does not count up from 0 again. */
 const lastShown = new Map<string, number>()
 
 interface CountUpNumberProps {
-  /** Of what this is the number. */
+  /** Identifies the number between visits. */
   name: string
   value: number
 }
 
-/** A number that runs from the one before to the new one. */
+/** Animates from the previous number to the new one. */
 export function CountUpNumber({ name, value }: CountUpNumberProps) {
   const place = useRef<HTMLSpanElement>(null)
   const isStill = useMediaQuery('(prefers-reduced-motion: reduce)')
@@ -26,7 +26,7 @@ export function CountUpNumber({ name, value }: CountUpNumberProps) {
       const time = isStill ? 1 : Math.min(1, Math.max(0, now - start) / DURATION_MS)
       const shown = Math.round(value - (value - from) * (1 - time) ** 3)
       lastShown.set(name, shown)
-      // Past React: a page that is still loading has better things to do than to render each frame.
+      // Writes to the DOM directly, because a React render per frame would slow down the loading page.
       if (place.current) place.current.textContent = formatNumber(shown)
       if (time < 1) frame = requestAnimationFrame(draw)
     }

@@ -22,10 +22,10 @@ interface OperationsProps {
   today: DateKey
 }
 
-/** What lies behind the figures above: the first rows of each, with the way to all of them. */
+/** The first rows behind the figures above, each with a link to the full list. */
 function HomeOperationsPanels(props: OperationsProps) {
   const openPages = useOpenPages()
-  // Home may be open in full to those who can only look at buses.
+  // Users with full access to Home may still have read-only access to transport.
   const mayDecideStops = useRoutePermission(useAuth().user, '/transport') === 'full'
   return (
     <div className="tv-home-operations">

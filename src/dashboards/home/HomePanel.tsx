@@ -8,14 +8,14 @@ import { SkeletonBlock } from '../../shell/kit/SkeletonBlock.tsx'
 
 interface HomePanelProps {
   title: string
-  /** Nothing at 0. */
+  /** Hidden when 0. */
   badge?: ReactNode
   badgeTone?: BadgeTone
   hint?: ReactNode
   /** The page that shows all of it. */
   link?: LinkProps & { label: string }
   isLoading: boolean
-  /** Stands above whatever could be read. */
+  /** Shown above any rows that did load. */
   failure?: ReactNode
   onRetry: () => void
   /** In place of the rows, when there are none. */
@@ -23,7 +23,7 @@ interface HomePanelProps {
   children: ReactNode
 }
 
-/** A few rows of another page, in whatever state they are. */
+/** Card with the first rows of another page, including its loading, error and empty states. */
 export function HomePanel(props: HomePanelProps) {
   const { title, badge, badgeTone = 'info', hint, link, isLoading, failure, onRetry, empty, children } = props
   return (

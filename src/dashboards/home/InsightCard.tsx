@@ -15,7 +15,7 @@ interface InsightRow {
   metric: HomeMetric
   /** What is counted, where the label is too short to say it. */
   hint?: string
-  /** Where its rows stand, when that is not the page of the card. */
+  /** Page that lists the counted records, if it differs from the card's. */
   to?: PagePath
   search?: Record<string, string>
 }
@@ -25,15 +25,15 @@ interface InsightCardProps {
   to: PagePath
   search?: Record<string, string>
   rows: readonly InsightRow[]
-  /** The figures that matter most stand beside each other. */
+  /** Shows the figures side by side, for the most important cards. */
   isWide?: boolean
-  /** A drawing of the figures. */
+  /** Chart above the figures. */
   children?: ReactNode
 }
 
 const iconOf = (path: PagePath) => ADMIN_NAV_SECTIONS.flatMap(({ items }) => items).find(({ to }) => to === path)?.icon
 
-/** A few figures of one subject. Each leads to what it counts. */
+/** Figures of one subject. Each links to the records it counts. */
 export function InsightCard({ title, to, search, rows, isWide = false, children }: InsightCardProps) {
   const icon = iconOf(to)
   const openPages = useOpenPages()

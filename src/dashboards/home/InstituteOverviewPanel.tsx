@@ -18,7 +18,7 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   const summary = query.data?.summary
   const years = useAcademicYearsListQuery(instituteId)
   const hasYear = years.data?.items.some(({ status: state }) => state === 'active')
-  // Their line is there from the start: nothing moves when they are known.
+  // The footer line is always rendered, so that nothing moves when these texts load.
   const context: Partial<Record<keyof AnalyticsSummary, ReactNode>> = {
     students: hasYear && 'Active this year',
     teachers: hasYear && 'Active this year',
@@ -53,7 +53,7 @@ export function InstituteOverviewPanel({ instituteId }: { instituteId: Uuid }) {
   )
 }
 
-/** Undefined while it is on its way, null when nobody knows. */
+/** `value` is undefined while loading, and null when the service could not count. */
 function Count({ name, value }: { name: string; value: AnalyticsSummary['pendingLeave'] | undefined }) {
   return typeof value === 'number' ? <CountUpNumber name={name} value={value} /> : <span className="tv-muted">—</span>
 }

@@ -35,10 +35,10 @@ const LOOKS: Record<AttentionId, [icon: LucideIcon, tone: 'red' | 'amber' | 'ora
   'transport-assignments': [Bus, 'amber'],
 }
 
-/** What needs somebody now: the one thing that everybody opens Home for. */
+/** Lists what needs the user's action now. */
 export function NeedsAttentionPanel() {
   const { items, total, isChecking, isForUser, kindsOfUser, retry } = useAttention()
-  // Nothing was looked at, so nothing is clear.
+  // Without access to any count, "All clear" would be wrong.
   if (!isForUser) return null
   const isClear = items.length === 0 && !isChecking && !retry
   return (
@@ -82,7 +82,7 @@ function hintOf(count: number, isChecking: boolean) {
   return `Items that need your action${isChecking ? ' · updating…' : ''}`
 }
 
-/** The counts arrive one after the other. Those that are there are not drawn again. */
+/** Memoised, because the counts arrive one by one and rows already shown need no re-render. */
 const Row = memo(function Row({ id, label, count, to, search }: AttentionItem) {
   const [Icon, tone] = LOOKS[id]
   return (

@@ -6,7 +6,7 @@ export const QUICK_ACTIONS_PANEL = 'qa-panel'
 export const tabId = (value: string) => `qa-tab-${value}`
 
 const SCROLL_STEP = 140
-/** Pixels that are no way to scroll. */
+/** Ignore overflow of a few pixels. */
 const EDGE = 4
 
 interface QuickActionTabsProps {
@@ -15,7 +15,7 @@ interface QuickActionTabsProps {
   tabs: readonly { value: string; label: string }[]
 }
 
-/** A strip of tabs that takes one stop of the Tab key, with buttons at its ends where it is longer than its place. */
+/** Tabs with a single tab stop, and scroll buttons when they overflow. */
 export function QuickActionTabs({ value, onChange, tabs }: QuickActionTabsProps) {
   const strip = useRef<HTMLDivElement>(null)
   const [room, setRoom] = useState({ left: false, right: false })

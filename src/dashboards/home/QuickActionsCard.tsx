@@ -10,12 +10,12 @@ import './quick-actions.css'
 
 const TOP = 'top'
 
-/** The way to every page. The ones used most stand on the first tab. */
+/** Links to every page. The first tab has the most used ones. */
 export function QuickActionsCard() {
   const sections = useQuickActionSections()
   const [usage, setUsage] = useState(readQuickActionUsage)
   const [chosen, setChosen] = useState(TOP)
-  // Its last module may have been switched off.
+  // The chosen section disappears when its last module is switched off.
   const section = sections.find(({ label }) => label === chosen)
   const tab = section?.label ?? TOP
   const all = sections.flatMap(({ items }) => items)

@@ -11,7 +11,7 @@ interface HomeRow {
   id: string
   title: string
   detail: string
-  /** Where it is dealt with, when that is not the page of the panel. */
+  /** Link of the row, if it differs from the panel's. */
   link?: LinkProps
 }
 
@@ -20,15 +20,15 @@ interface RowsPanelProps<Result> {
   query: QueryOutcome<Result> & { isPending: boolean; refetch: () => unknown }
   rowsOf: (result: Result) => HomeRow[]
   link: LinkProps
-  /** Without it, the number of rows. */
+  /** Defaults to the number of rows. */
   badge?: ReactNode
   badgeTone?: BadgeTone
   hint?: ReactNode
-  /** Without this text, a panel that has nothing to show stays away. */
+  /** Message when there are no rows. Without it, the panel is hidden. */
   empty?: string
 }
 
-/** The first rows of what waits on another page. */
+/** Shows the first rows of a query that belongs to another page. */
 export function RowsPanel<Result>(props: RowsPanelProps<Result>) {
   const { title, query, rowsOf, link, badge, badgeTone, hint, empty } = props
   const { data, error, isPending, refetch } = query

@@ -1,9 +1,11 @@
 interface ShareBarProps {
-  /** Nothing is drawn for what is not known yet. */
+  /** Unknown amounts are left out. */
   shares: readonly (readonly [tone: 'good' | 'bad' | 'open', amount: number | null | undefined])[]
 }
 
-/** How much of the whole each figure is. The figures themselves stand below it. */
+/**
+ * Bar showing each figure's share of the total. Hidden from screen readers, because the figures are listed below it.
+ */
 export function ShareBar({ shares }: ShareBarProps) {
   return (
     <div aria-hidden="true" className="tv-share-bar">

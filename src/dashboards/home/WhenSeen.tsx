@@ -2,32 +2,38 @@ import { type ReactNode, useCallback, useDeferredValue, useState } from 'react'
 import { usePainted } from '../../shell/kit/usePainted.ts'
 
 interface Place {
-  /** In pixels, as it was last. */
+  /** Last measured height in pixels. */
   height?: number
-  /** Below the first screen. */
+  /** Whether it started below the visible area. */
   isFar: boolean
 }
 
-/** These come by themselves when the page is opened again, so that the way back finds its place. */
+/** Sections already opened. They render immediately on the next visit, so that the scroll position can be restored. */
 const opened = new Map<string, Place>()
 
-/** By then the top of the page has its data, on most phones. */
+/** By then the top of the page has loaded on most phones. */
 const AT_THE_LATEST_MS = 2000
 
 interface WhenSeenProps {
   name: string
   /** About as high as the children will be. */
   height: string
-  /** Comes soon in any case, so that screen readers find it: for what costs the service next to nothing. */
+  /**
+   * Renders after a short delay even if not scrolled to, so that screen readers find it. For content with cheap
+   * requests.
+   */
   isLight?: boolean
   children: ReactNode
 }
 
-/** Draws its children, and lets them read their data, once their place is on screen or a key may lead there. */
+/**
+ * Renders its children, and so starts their requests, only once they scroll into view or the user presses a key that
+ * may jump to them.
+ */
 export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
   const [known] = useState(() => opened.get(name))
   const [isSeen, setIsSeen] = useState(known !== undefined)
-  // Opened again, the first screen is painted before the rest is drawn.
+  // On a repeat visit, paint the visible area before rendering sections below it.
   const isPainted = usePainted(!known?.isFar)
   const isDrawn = useDeferredValue(isSeen && isPainted)
 
@@ -49,7 +55,7 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
       )
       observer.observe(place)
       const timer = isLight ? setTimeout(open, AT_THE_LATEST_MS) : undefined
-      // Neither the focus nor the browser's search may pass by what isn't there yet.
+      // Tab and the browser's search would skip content that is not rendered yet.
       const onKey = ({ key, ctrlKey, metaKey }: KeyboardEvent) => {
         if (key === 'Tab' || (key === 'f' && (ctrlKey || metaKey))) open()
       }

@@ -2,7 +2,10 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 
-/** That page starts with the day of London, which in the early morning is still yesterday. */
+/**
+ * Passes the date, because the attendance page defaults to the UTC date, which is still yesterday in the early morning
+ * in India.
+ */
 export const attendanceOf = (today: DateKey) => ({ to: '/student-attendance' as const, search: { date: today } })
 
 type Register = Pick<
@@ -10,7 +13,7 @@ type Register = Pick<
   'sectionId' | 'status' | 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks'
 >
 
-/** Who is there. `students` is null when nobody could count them. */
+/** Today's attendance figures. `students` is null when the total is unknown. */
 export function attendanceToday(registers: readonly Register[], students: number | null) {
   const latest = [...groupBy(registers, ({ sectionId }) => sectionId).values()].flatMap(
     (own) => tellingRegister(own) ?? [],

@@ -15,13 +15,13 @@ const NOTHING = {
   'transport-assignments': 0,
 }
 
-test('one emergency comes before the longest queue, and what nobody knows is no item', () => {
+test('one emergency comes before the longest queue, and unknown counts are left out', () => {
   expect(buildAttentionItems(NOTHING)).toEqual([])
   const items = buildAttentionItems({ ...NOTHING, 'transport-sos': 1, admissions: 5, leave: 7, complaints: 40 })
   expect(items.map(({ id }) => id)).toEqual(['transport-sos', 'complaints', 'leave', 'admissions'])
 })
 
-test('a student who is marked twice a day counts once, as last submitted', () => {
+test('a student marked twice a day counts once, as in the last submitted register', () => {
   const register = (sectionId: string, status: 'draft' | 'submitted', presentCount: number, absentCount: number) => {
     const leaveCount = 1
     return { sectionId, status, presentCount, absentCount, leaveCount, totalMarks: presentCount + absentCount + 1 }

@@ -7,7 +7,7 @@ interface AttentionKind {
   isCritical?: boolean
 }
 
-/** What somebody has to do something about, and where. */
+/** Kinds of items that need action, and the page where they are handled. */
 export const ATTENTION_KINDS = {
   'transport-sos': {
     label: 'Transport emergencies',
@@ -19,7 +19,7 @@ export const ATTENTION_KINDS = {
   'diary-missing': { label: 'Teachers missing yesterday’s diary', to: '/diary' },
   'attendance-drafts': { label: 'Attendance drafts today', to: '/student-attendance' },
   leave: { label: 'Leave requests', to: '/leave', search: { status: 'pending' } },
-  // Those for teachers are open too, but not the office's to answer.
+  // Only complaints addressed to the office. Teachers answer their own.
   complaints: { label: 'Complaints for Admin', to: '/complaints' },
   admissions: { label: 'Approved admissions to convert', to: '/admissions', search: { stage: 'to-convert' } },
   careers: { label: 'Approved careers to hire', to: '/careers', search: { stage: 'to-hire' } },
@@ -34,7 +34,7 @@ export interface AttentionItem extends AttentionKind {
   count: number
 }
 
-/** What is critical comes first, then the longest queue. A count that nobody knows is left out. */
+/** Critical items first, then the highest counts. Unknown counts are left out. */
 export function buildAttentionItems(counts: Record<AttentionId, number | null | undefined>): AttentionItem[] {
   return (Object.keys(ATTENTION_KINDS) as AttentionId[])
     .map((id): AttentionItem => ({ id, ...ATTENTION_KINDS[id], count: counts[id] ?? 0 }))

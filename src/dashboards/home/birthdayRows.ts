@@ -25,7 +25,7 @@ interface People {
   teachers: readonly BirthdayTeacher[]
 }
 
-/** Everybody of the school who was born on the day, by name. */
+/** Students and teachers whose birthday is on this date, sorted by name. */
 export function buildBirthdayRows({ students, teachers }: People, onDate: Date): BirthdayRow[] {
   const isToday = ({ dateOfBirth }: { dateOfBirth?: string | null }) => isBirthdayOn(dateOfBirth, onDate)
   return [

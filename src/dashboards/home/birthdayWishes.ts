@@ -10,7 +10,7 @@ export interface WishSignature {
   principalName: string
 }
 
-/** The number as the messenger takes it, or null when there is none. */
+/** Formats a phone number for the messenger link, or returns null if it is not valid. */
 export function toWishPhone(text: string | null | undefined): string | null {
   const digits = lastTenDigits(text ?? '')
   return digits.length === 10 ? `91${digits}` : null
@@ -36,18 +36,18 @@ function birthdayWishMessage({ name, role }: Pick<BirthdayRow, 'name' | 'role'>,
   return [...WISHES[role](name), '', ...signed].join('\n')
 }
 
-/** Opens a chat with the message typed in. Nothing is sent before the sender presses the button there. */
+/** Link that opens a chat with the message filled in. The user still has to send it. */
 export function birthdayWishLink(row: Pick<BirthdayRow, 'name' | 'role'>, phone: string, signature: WishSignature) {
   const link = new URL('/send', readSetting('VITE_CHAT_ADDRESS') || 'https://api.whatsapp.com')
   link.searchParams.set('phone', phone)
   link.searchParams.set('text', birthdayWishMessage(row, signature))
-  // Some phones show a plus as it is.
+  // Some phones show "+" literally instead of as a space.
   return link.href.replaceAll('+', '%20')
 }
 
 const wishKey = (day: DateKey, personId: Uuid) => `${day}:${personId}`
 
-/** Who was wished, and when. Shared by all who use this device, so that nobody is wished twice. */
+/** Birthday wishes already sent. Stored per device, so that its users do not send the same wish twice. */
 const wishes = createClientDataStore<Record<string, string>>({
   storageKey: 'tavrin.admin.birthday-wishes.v1',
   eventName: 'tavrin-birthday-wishes-changed',
@@ -62,7 +62,7 @@ export function useWished(day: DateKey) {
 
 export function recordBirthdayWish(day: DateKey, personId: Uuid) {
   wishes.mutate((known) => ({
-    // Those of earlier days tell nothing any more.
+    // Drop wishes of earlier days.
     ...Object.fromEntries(Object.entries(known).filter(([key]) => key.startsWith(day))),
     [wishKey(day, personId)]: new Date().toISOString(),
   }))

@@ -1,7 +1,7 @@
 import type { QueryOutcome } from '../../core/query/result.ts'
 import { httpStatusOf } from '../../data/loading.ts'
 
-/** One figure. Not to know it is something else than 0. */
+/** A figure with its loading state. Unknown is not the same as 0. */
 export type HomeMetric =
   | { state: 'loading' }
   | { state: 'ready'; value: number | string }
@@ -12,7 +12,10 @@ const NOT_YET = 'This summary is not available yet.'
 const NOT_YOURS = 'This summary is not available for your access level.'
 const FAILED = 'Could not load this summary.'
 
-/** A figure out of a query's answer. `valueOf` gives null for what the answer does not tell, for the reason `missing`. */
+/**
+ * Creates a figure from a query result. When `valueOf` returns null, the figure is unavailable with the reason
+ * `missing`.
+ */
 export function metricOf<Result>(
   { data, error }: QueryOutcome<Result>,
   valueOf: (result: Result) => number | string | null | undefined,

@@ -8,7 +8,7 @@ import { useVisibleNavigation, visibleNavigation } from '../../core/useVisibleNa
 const QUICK_ACTION_USAGE_KEY = 'tavrin.admin.quick-actions.usage.v1'
 const QUICK_ACTION_LIMIT = 12
 
-/** For who has not used any yet. */
+/** Order of pages that have been used equally often, such as on first use. */
 const QUICK_ACTION_DEFAULT_ORDER: readonly PagePath[] = [
   '/students',
   '/teachers',
@@ -48,7 +48,7 @@ export const rankQuickActions = (items: readonly NavItem[], usage: Record<string
     .toSorted((a, b) => countOf(usage, b.to) - countOf(usage, a.to) || placeOf(a.to) - placeOf(b.to))
     .slice(0, QUICK_ACTION_LIMIT)
 
-/** The other pages of the user's menu. */
+/** The user's menu without Home. */
 export function useQuickActionSections() {
   const sections = useVisibleNavigation(useAuth().user?.accessRoleId)
   return useMemo(() => visibleNavigation(sections, (path) => path !== '/'), [sections])

@@ -8,7 +8,7 @@ import { useToast } from '../../shell/toast/useToast.ts'
 import type { BirthdayRow } from './birthdayRows.ts'
 import { birthdayWishLink, recordBirthdayWish, toWishPhone, type WishSignature } from './birthdayWishes.ts'
 
-/** The own number, else that of a parent. The primary ones are asked first. */
+/** Finds the person's own number, or for students a parent's, starting with the primary guardian. */
 async function findWishPhone({ id, role, phone }: BirthdayRow): Promise<string | null> {
   const own = toWishPhone(phone)
   if (own || role === 'Teacher') return own
@@ -34,7 +34,7 @@ export function useBirthdayWish(today: DateKey, signature: WishSignature) {
         return
       }
       found.current.set(row.id, phone)
-      // Browsers open a window only within seconds of the press, and don't tell when they refuse.
+      // Browsers block new windows a few seconds after the click without reporting it, so ask for another tap.
       if (navigator.userActivation && !navigator.userActivation.isActive) {
         toast('Phone number found. Tap again to open WhatsApp.', 'info')
         return

@@ -8,7 +8,7 @@ interface PerformanceTilesProps {
   teachers: TeacherPerformanceRow[]
   summary: TeacherPerformanceSummary | null | undefined
   subjectCount: number
-  /** Stands for every figure while nobody can tell it. */
+  /** Shown instead of every figure while loading or after a failure. */
   unknown: '…' | '—' | null
 }
 
@@ -17,7 +17,7 @@ const TONES = { '+': 'up', '-': 'down' } as const
 export function PerformanceTiles({ teachers, summary = null, subjectCount, unknown }: PerformanceTilesProps) {
   const delta = monthlyTrendDelta(summary?.monthlyTrend ?? [])
   const top = topRatedTeacher(teachers)
-  // While they load, the tiles are as high as afterwards.
+  // Keep a second line while loading, so that the tiles do not change height.
   const deltaOf = (text: string | null | undefined) => (unknown === null ? text : unknown === '…' && unknown)
   return (
     <KpiGrid>

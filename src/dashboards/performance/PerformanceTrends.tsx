@@ -5,7 +5,7 @@ import { FULL_RATING } from './performanceFigures.ts'
 
 interface PerformanceTrendsProps {
   months: TeacherPerformanceSummary['monthlyTrend']
-  /** Stands for what nobody can tell now. */
+  /** Shown instead of the figures while loading or after a failure. */
   unknown: string | null
 }
 

@@ -6,7 +6,7 @@ import { FULL_RATING, formatRating, type SubjectAverage } from './performanceFig
 
 interface SubjectRankingsProps {
   subjects: SubjectAverage[]
-  /** Stands for what nobody can tell now. */
+  /** Shown instead of the figures while loading or after a failure. */
   unknown: string | null
 }
 

@@ -9,7 +9,7 @@ import {
 
 const rated = (name: string, rating: number | null, subjects?: string[]) => ({ name, rating, subjects })
 
-test('teachers without a rating count in no average, and lead nowhere', () => {
+test('teachers without a rating count in no average and are never top rated', () => {
   const teachers = [rated('Ravi', null), rated('Asha', 4.2), rated('Meera', 3.6), rated('Devi', 4.2)]
   expect(instituteAverageText(teachers, null)).toBe('4.00')
   expect(topRatedTeacher(teachers)?.name).toBe('Asha')
@@ -24,7 +24,7 @@ test.each([
   [[1, 3.1, 3.4], '+0.30'],
   [[3.4, 3.1], '-0.30'],
   [[3.1], null],
-  // Without data, the service says 0.
+  // The service returns 0 for a month without data.
   [[0, 3.1], null],
 ])('the monthly averages %j changed by %s', (values, delta) => {
   expect(monthlyTrendDelta(values.map((value) => ({ label: 'Jun 2026', value })))).toBe(delta)

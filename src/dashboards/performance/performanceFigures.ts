@@ -1,7 +1,7 @@
 import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../data/teacherPerformance.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
-/** Nobody gets a higher rating. */
+/** Highest possible rating. */
 export const FULL_RATING = 5
 
 type Rated = Pick<TeacherPerformanceRow, 'rating'>
@@ -16,7 +16,7 @@ export const formatRating = (rating: number | null) => rating?.toFixed(2) ?? 'â€
 export const instituteAverageText = (teachers: readonly Rated[], summary: TeacherPerformanceSummary | null) =>
   formatRating(summary?.instituteAverage ?? meanOf(ratingsOf(teachers)))
 
-/** Of equals, the one whom the service names first. */
+/** With equal ratings, returns the first teacher in the service's order. */
 export function topRatedTeacher<Teacher extends Rated>(teachers: readonly Teacher[]): Teacher | undefined {
   const highest = Math.max(...ratingsOf(teachers))
   return teachers.find(({ rating }) => rating === highest)
@@ -43,13 +43,13 @@ export function subjectNames({ subjects }: { subjects?: string[] }): string[] {
 
 export interface SubjectAverage {
   subject: string
-  /** Whether rated or not. */
+  /** Includes teachers without a rating. */
   teacherCount: number
   /** 0 when nobody is rated. */
   average: number
 }
 
-/** The best first. Whoever teaches two subjects counts in both. */
+/** Average rating per subject, best first. A teacher of two subjects counts in both. */
 export function subjectPerformanceAverages(teachers: readonly (Rated & { subjects?: string[] })[]): SubjectAverage[] {
   const bySubject = new Map<string, Rated[]>()
   for (const teacher of teachers) {

@@ -12,7 +12,7 @@ import type { ExportScope } from './reportRules.ts'
 
 interface ExportFiltersProps {
   instituteId: Uuid | null
-  /** In a form of this id. */
+  /** Id of the form element. */
   id: string
   scope: FormFields<ExportScope>
 }
@@ -24,7 +24,7 @@ export function ExportFilters({ instituteId, id, scope }: ExportFiltersProps) {
 
   function reset() {
     startAgain()
-    // With what was typed and is no date.
+    // The new key also clears invalid dates, which exist only in the input fields.
     setResets(resets + 1)
   }
 

@@ -29,7 +29,7 @@ import { useReportExport } from './useReportExport.ts'
 interface ReportCatalogProps {
   instituteId: Uuid | null
   reports: ListRows<ReportCatalogItem>
-  /** Null while nobody knows them. */
+  /** Null if the jobs could not be loaded. */
   jobs: ReportJob[] | null
   scope: FormFields<ExportScope>
   filters: { category: string; module: string }

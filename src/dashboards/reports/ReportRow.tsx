@@ -9,9 +9,9 @@ import { isJobOpen } from './reportRules.ts'
 
 interface ReportRowProps {
   report: ReportCatalogItem
-  /** The newest one. */
+  /** The latest export of this report. */
   job: ReportJob | undefined
-  /** Starts another one. */
+  /** Starts a new export. */
   exportButton: ReactNode
 }
 

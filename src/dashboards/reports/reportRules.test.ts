@@ -37,8 +37,8 @@ test('the newest job decides, in whatever order they come', () => {
   expect(latestJobByReport([recent, old]).get('marks')).toBe(recent)
 })
 
-test('the first export covers the month, wherever the device is', () => {
-  // Already July in India.
+test('the default export range is the UTC month, whatever the time zone', () => {
+  // This moment is already in July in India.
   const range = defaultExportRange(new Date('2026-06-30T20:00:00Z'))
   expect(range).toEqual({ fromDate: '2026-06-01', toDate: '2026-06-30' })
 })

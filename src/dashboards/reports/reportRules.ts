@@ -7,11 +7,10 @@ interface ReportCategory {
   label: string
   description: string
   modules: readonly string[]
-  /** Reports that belong here whatever their module. */
+  /** Reports of this category regardless of their module. */
   reportIds: readonly string[]
 }
 
-/** What an office asks for most often about its students. */
 export const STUDENT_REPORT_CATEGORIES: readonly ReportCategory[] = [
   {
     id: 'directory',
@@ -76,7 +75,7 @@ export function latestJobByReport(jobs: readonly ReportJob[]): ReadonlyMap<strin
 }
 
 export interface ExportScope {
-  /** Empty, like the others: no limit. */
+  /** An empty field means no limit. */
   fromDate: DateKey
   toDate: DateKey
   academicYearId: string

@@ -6,13 +6,13 @@ import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { ExportScope } from './reportRules.ts'
 
-/** Has the service write one report at a time. */
+/** Starts report exports, one at a time. */
 export function useReportExport(instituteId: Uuid | null, { values, check }: FormFields<ExportScope>) {
   const { busy, write } = useWrite('reports')
   const [reportId, setReportId] = useState('')
 
   async function start({ id, name }: ReportCatalogItem) {
-    // Half a date would be exported as the one before it.
+    // An incomplete date is not in `values`, so the export would use the previous one.
     if (!instituteId || !check()) return
     setReportId(id)
     const send = async () => {
@@ -23,7 +23,7 @@ export function useReportExport(instituteId: Uuid | null, { values, check }: For
     await write(send, {
       done: ({ status }) => `${status === 'ready' ? 'Report ready' : 'Queued'} · ${name}`,
       failed: 'Failed to queue export',
-      // A job that failed is there all the same.
+      // A failed job is listed too, so refresh.
       refreshAfterFailure: true,
     })
   }
