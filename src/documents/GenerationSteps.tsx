@@ -3,11 +3,11 @@ import './generation-steps.css'
 
 interface GenerationStepsProps {
   steps: readonly string[]
-  /** From 1. */
+  /** Number of the current step, starting at 1. */
   current: number
 }
 
-/** Where somebody stands on the way from a template to a paper. */
+/** Shows the current step of generating a document. */
 export function GenerationSteps({ steps, current }: GenerationStepsProps) {
   return (
     <ol aria-label="Generation steps" className="tv-generation-steps">

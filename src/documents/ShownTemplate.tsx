@@ -1,6 +1,6 @@
 import './shown-template.css'
 
-/** Says over a list why it is shorter than somebody may remember. */
+/** Note above a list that is filtered by a template. */
 export const ShownTemplate = ({ name }: { name: string }) => (
   <p className="tv-shown-template">
     Showing template: <strong>{name}</strong>

@@ -15,7 +15,7 @@ interface StudentTicksProps {
   disabled?: boolean
 }
 
-/** Students to choose any number from. However many they are, only those in sight are drawn. */
+/** Multiple choice of students. Only visible rows are rendered, because the list can be long. */
 export function StudentTicks({ students, selectedIds, onChange, disabled }: StudentTicksProps) {
   const ticks = useMemo(
     () => ({

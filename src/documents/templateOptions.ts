@@ -1,6 +1,6 @@
 import type { DocumentTemplateItem } from '../data/documentTemplates.ts'
 
-/** By name, to choose one of them. */
+/** Options for a select, sorted by name. */
 export const templateOptions = (templates: readonly Pick<DocumentTemplateItem, 'id' | 'name'>[]) =>
   templates
     .map(({ id, name }) => ({ value: id, label: name.trim() || 'Untitled template' }))

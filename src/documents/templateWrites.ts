@@ -21,7 +21,7 @@ interface NewDocumentTemplate
       >
     > {
   instituteId: Uuid
-  /** Else it begins as a draft. */
+  /** Otherwise the template starts as a draft. */
   activateNow: boolean
 }
 

@@ -41,13 +41,13 @@ const columnsFor = (chosenId: string | undefined): DataColumn<DocumentTemplateIt
 interface CatalogCardsProps {
   instituteId: Uuid
   templates: ListRows<DocumentTemplateItem>
-  /** "all" for every one. */
+  /** Category id, or "all". */
   category: string
   onCategory: (category: string) => void
   step: number
 }
 
-/** The institute's certificates, as the service lists them, and where somebody stands on the way to a new one. */
+/** The service's certificate templates, and the current step of generating a certificate. */
 export function CatalogCards({ instituteId, templates, category, onCategory, step }: CatalogCardsProps) {
   const [wantedId, setWantedId] = useState<string | null>(null)
   const categoryIds = [...new Set(templates.items.map(({ categoryId }) => categoryId))]

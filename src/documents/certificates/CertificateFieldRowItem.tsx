@@ -8,7 +8,7 @@ interface CertificateFieldRowItemProps {
   field: CertificateFieldRow
   typed: string
   onType: (text: string) => void
-  /** Missing where the value belongs to one student alone. */
+  /** Undefined if the value differs per student. */
   onTypeForAll?: (text: string) => void
 }
 
@@ -29,7 +29,7 @@ function FieldValue({ field }: { field: CertificateFieldRow }) {
   )
 }
 
-/** One box of a certificate: what it will say, or a field for what no record knows. */
+/** One field of a certificate: its value from the records, or an input if no record has it. */
 export function CertificateFieldRowItem({ field, typed, onType, onTypeForAll }: CertificateFieldRowItemProps) {
   const { displayName, required, missing, source, dataFieldId } = field
   const isNumber = isCertificateNumberField(field)

@@ -29,7 +29,7 @@ export function CertificateBody({ slides, templateName, studentName, fields }: C
   )
 }
 
-/** One sheet of paper for each. */
+/** One printed page per certificate. */
 export const CertificatePages = ({ pages }: { pages: readonly CertificatePage[] }) =>
   pages.map((page, index) => (
     <section key={index} className="page">

@@ -15,8 +15,8 @@ const ENDS = { left: 'flex-start', center: 'center', right: 'flex-end' }
 const HEIGHTS = { top: 'flex-start', middle: 'center', bottom: 'flex-end' }
 
 /**
- * One slide, as wide as the place that it gets; its texts grow with it. All of its look is its own, since the files that
- * are saved for printing have no other sheet.
+ * Renders a slide at the width of its container, with text scaled to match. Uses inline styles only, because files
+ * saved for printing contain no application stylesheet.
  */
 export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
   const { widthEmu, heightEmu, background, pictures, texts } = slide
@@ -35,7 +35,7 @@ export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
       {pictures.map((picture, index) => (
         <img key={index} alt="" src={picture.dataUrl} style={{ ...placeOf(picture), objectFit: 'fill' }} />
       ))}
-      {/* A long name may go beyond its box, as in slide programs: cut off, it would be somebody else's. */}
+      {/* Text may overflow its box, as in presentation programs. Clipping could turn it into another person's name. */}
       {texts.map((text) => (
         <div
           key={text.targetId}

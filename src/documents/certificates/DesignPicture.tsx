@@ -4,7 +4,7 @@ import { useDrawing } from './useDrawing.ts'
 
 const NOBODY = { studentId: '', studentName: '', fields: [] }
 
-/** The design as it comes, for whoever is still choosing. */
+/** The unfilled design, shown until students are selected. */
 export function DesignPicture({ template }: { template: CertificateTemplate }) {
   const page = useDrawing(template, NOBODY)
   return (

@@ -23,7 +23,7 @@ interface IssuePanelProps {
   categoryName: string
   rows: readonly IssueRow[]
   taken: ReturnType<typeof useIssueRows>['taken']
-  /** Just as they are now. */
+  /** Whether these exact certificates have already been issued. */
   isIssued: boolean
   onIssued: (issued: readonly IssuedCertificateRecord[]) => void
 }
@@ -57,7 +57,7 @@ export function IssuePanel(props: IssuePanelProps) {
         taken,
         onSaved: (issued) => void note(issued),
       })
-      // A second click that comes late would give everybody another certificate.
+      // A late second click would issue every certificate again.
       endDoubleClick()
       onIssued(result.issued)
       return result
@@ -125,7 +125,10 @@ export function IssuePanel(props: IssuePanelProps) {
   )
 }
 
-/** The service learns of certificates once they are saved. Nobody waits for it, but a number given twice has to be told. */
+/**
+ * Records certificates in the service's ledger in the background after saving them. Conflicts are reported, because
+ * those certificates must be destroyed.
+ */
 function useLedgerNote(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()

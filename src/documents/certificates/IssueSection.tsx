@@ -26,7 +26,7 @@ export function IssueSection({ instituteId, designs, categories }: IssueSectionP
             Select a certificate template above to populate students and publish. Official Transfer Certificates are
             created under Documents → Templates.
           </p>
-          {/* Where a recommendation leads to: without it, nothing answers the press. */}
+          {/* Recommendations link to this id, so it must exist even without designs. */}
           <p id="select-students">
             There are no certificate designs in this browser yet. Once Tavrin sends one, you can choose students here.
           </p>

@@ -20,7 +20,7 @@ interface PreviewDialogProps {
   onClose: () => void
 }
 
-/** The certificates as they are or would be: their numbers are taken once they are issued. */
+/** Previews certificates before or after issuing. Numbers are assigned only when issuing. */
 export function PreviewDialog({ template, rows, busy, isIssued, issueButton, onClose }: PreviewDialogProps) {
   const toast = useToast()
   const [wantedId, setWantedId] = useState<string>()
@@ -30,7 +30,8 @@ export function PreviewDialog({ template, rows, busy, isIssued, issueButton, onC
   async function save(saved: readonly IssueRow[]) {
     const filename = await exportPrintableCertificates(template, saved)
     const text = `Saved ${filename} · ${counted(saved.length, 'certificate')} · Print → Save as PDF`
-    // The next one who issues gets the same number.
+    // Warn about certificates that are not issued: their numbers are not reserved, so another certificate can get the
+    // same one.
     toast(isIssued ? text : `${text}. Not issued yet: press Issue before you hand it out.`, 'success')
   }
 

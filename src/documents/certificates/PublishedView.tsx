@@ -40,7 +40,7 @@ const STATUS_BADGES: StatusBadges<LedgerCertificateDto['status']> = {
   revoked: { label: 'revoked', tone: 'danger' },
 }
 
-/** Ten columns leave little room for each: their texts may take both lines of a row. */
+/** Lets text use two lines, because ten columns leave little width. */
 const TwoLines = ({ text }: { text: string }) => (
   <span className="tv-cert-history__text" title={text}>
     {text}

@@ -12,7 +12,7 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { WriteButton } from '../../shell/WriteButton.tsx'
 import { dismissRecommendation } from './certificateWrites.ts'
 
-/** What students' achievements have earned. Nothing stands there while there is nothing to decide. */
+/** Certificates recommended for students' achievements. Hidden when there are none to decide on. */
 export function RecommendationsCard({ instituteId }: { instituteId: Uuid }) {
   const { items } = useListRows(useCertificateRecommendationsQuery(instituteId))
   const { busy, write } = useWrite('templates')

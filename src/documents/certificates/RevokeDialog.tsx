@@ -10,7 +10,7 @@ interface RevokeDialogProps {
   onClose: () => void
 }
 
-/** The certificate stays in the ledger, where everybody who checks it sees that it no longer counts. */
+/** Revoking keeps the certificate in the ledger, marked as no longer valid. */
 export function RevokeDialog({ certificate, onClose }: RevokeDialogProps) {
   const { id, certificateNumber, studentName } = certificate
   const form = useForm({

@@ -10,7 +10,7 @@ interface SelectedStudentProps {
   optionalMissing: number
   /** Gets the id of the student to open, or null. */
   onOpen: (id: string | null) => void
-  /** The fields, while they are open. */
+  /** The student's fields, or null while closed. */
   children: ReactNode
 }
 
@@ -24,7 +24,7 @@ function readiness(requiredMissing: number, optionalMissing: number) {
   return { text: 'all mapped fields filled', badge: <Badge tone="success">Ready</Badge> }
 }
 
-/** Typing for one student draws none of the hundreds of others anew. */
+/** Memoised, so that typing for one student does not re-render hundreds of others. */
 export const SelectedStudent = memo(function SelectedStudent(props: SelectedStudentProps) {
   const { id, name, grade, requiredMissing, optionalMissing, onOpen, children } = props
   const fieldsId = useId()

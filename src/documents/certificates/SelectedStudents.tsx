@@ -29,20 +29,20 @@ interface SelectedStudentsProps {
 
 const NONE: ReadonlyMap<string, string> = new Map()
 
-/** What stands on the certificate of each selected student, and what is still to be typed. */
+/** The fields of each selected student's certificate, including those still to fill in. */
 export function SelectedStudents({ instituteId, template, categoryName, issuer, students }: SelectedStudentsProps) {
   const [drafts, setDrafts] = useState<IssuanceDrafts>({})
   const [isUnsaved, setIsUnsaved] = useState(false)
-  // Printed after it was issued, a certificate must not bear the next one's number.
+  // Numbers of the issued certificates by student. Printing after issuing must use these, not the next free ones.
   const [given, setGiven] = useState<ReadonlyMap<string, string>>(NONE)
-  /** Null: closed. Before anybody has chosen, the first is open. */
+  /** Id of the open student. Null means closed; undefined means not chosen yet, which opens the first. */
   const [wantedId, setWantedId] = useState<string | null>()
   const { rows, taken } = useIssueRows({ instituteId, template, issuer, students, drafts, given })
   const fields = rows.flatMap((row) => row.fields)
   const isOpenKnown = wantedId === null || rows.some(({ studentId }) => studentId === wantedId)
   const openId = isOpenKnown ? wantedId : rows[0]?.studentId
   const isSeveral = rows.length > 1
-  /** Those that at least one of them cannot take from the records. */
+  /** Shared fields that the records leave empty for at least one student. */
   const shared = template.mappings.filter(
     ({ dataFieldId, targetId }) =>
       !isStudentSpecificField(dataFieldId) &&

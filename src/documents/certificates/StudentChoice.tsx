@@ -12,10 +12,10 @@ interface StudentChoiceProps {
   onSelect: (ids: ReadonlySet<string>) => void
 }
 
-/** Whoever is selected stays so while a search shows others. */
+/** Selects students. A search does not change the selection. */
 export function StudentChoice({ students, selectedIds, onSelect }: StudentChoiceProps) {
   const [query, setQuery] = useState('')
-  // Letters appear at once, and the list follows.
+  // Deferred, so that typing stays fast while the list is filtered.
   const sought = useDeferredValue(query)
   const byName = useMemo(() => students.toSorted((one, other) => one.name.localeCompare(other.name)), [students])
   const visible = useMemo(() => {

@@ -18,7 +18,7 @@ export const component = institutePage({ category: 'all' }, function TemplatesVi
   const { instituteId, filters, setFilters } = page
   useEffect(() => {
     prepareCertificateCatalogue()
-    // What the storage had no room for is shown as well.
+    // Loads records from the database that did not fit into local storage.
     void inNumberingTurn(() => {})
   }, [])
   const templates = useCertificateTemplates(instituteId)
@@ -33,7 +33,7 @@ export const component = institutePage({ category: 'all' }, function TemplatesVi
     )
   }
   const { category } = filters
-  // One choice for both lists. What was issued has brought the names of the console's categories to the service.
+  // One filter for both lists. The service stores the console's category names rather than their ids, so match either.
   const isChosen = ({ categoryId }: CertificateTemplate) =>
     ['all', categoryId, categoryNameOf(categories, categoryId)].includes(category)
   const offered = designs.filter(isChosen)

@@ -9,7 +9,7 @@ export interface CertificateCategory {
   id: string
   name: string
   description: string
-  /** Not made by an operator. */
+  /** Built in, not created by an operator. */
   system: boolean
   createdAt: IsoTime
   updatedAt: IsoTime
@@ -25,7 +25,7 @@ export interface CertificateTemplateTarget {
 
 export interface CertificateFieldMapping {
   targetId: string
-  /** What the field is called where it is filled in. */
+  /** Label of the field in the form. */
   displayName: string
   /** One of `dataFields.ts`: "student.name". */
   dataFieldId: string
@@ -110,12 +110,15 @@ export const certificateCatalogue = createClientDataStore<CertificateTemplateCat
   normalize: toCatalog,
 })
 
-/** The console adds its designs to the categories that it finds here. */
+/** Stores the built-in categories on first use, because the console adds its designs to them. */
 export function prepareCertificateCatalogue() {
   if (readJson(CERTIFICATE_TEMPLATES_KEY) === null) certificateCatalogue.set(toCatalog(null))
 }
 
-/** Of each design the newest published version. Of two equal ones the console means the first. */
+/**
+ * Returns the newest published version of each design. If a version exists twice, the first one counts, as in the
+ * console.
+ */
 export function issuableTemplates({ templates }: CertificateTemplateCatalog): CertificateTemplate[] {
   const newest = new Map<string, CertificateTemplate>()
   for (const template of templates) {

@@ -33,5 +33,5 @@ const KIND_LABELS = new Map(
   }),
 )
 
-/** What the service's template is a certificate of. An institute may have kinds of its own. */
+/** Label of a template's category. Institutes may have categories of their own. */
 export const certificateCategoryLabel = (id: string) => KIND_LABELS.get(id) ?? wordLabel(id)

@@ -11,7 +11,7 @@ import type { IssuedCertificateRecord } from './numbering.ts'
 
 const CERTIFICATES_PATH = '/api/v1/certificates'
 
-/** What the service's ledger is told of a certificate. Its file stays on the device. */
+/** Request body for the service's ledger. The certificate's file stays on the device. */
 function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const { certificateNumber, studentName: recipientName } = record
@@ -30,11 +30,12 @@ function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
     fileKind: record.fileKind,
     metadataOnly: true,
   })
-  // A number is taken once, but not by this student if a colleague was faster.
+  // Recognises an entry that was saved although its response was lost. Matches the student too, because a colleague may
+  // have used the same number.
   const recognise: Recognition<LedgerCertificateDto> = {
     like: { certificateNumber, recipientName, studentId },
     once: true,
-    // None has had this new number before.
+    // The number is new, so no earlier entry can match.
     before: [],
     in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
   }
@@ -50,7 +51,7 @@ export async function createCertificateRecord(
   return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, { complete: withLedgerTemplate, recognise })
 }
 
-/** The same for a page that is being closed, whether or not the entry is on its way already. */
+/** Queues the entry when the page closes, even if its request is already running. */
 export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertificateRecord) {
   const attempt = { sentAt: Date.now(), before: [] }
   const entry = ledgerEntry(instituteId, record)

@@ -1,9 +1,9 @@
-/** Where the text of a mapped box can come from. The console's mappings name these. */
+/** Ids of the data that can fill a text box. The console's mappings use them. */
 export type CertificateDataFieldId = (typeof OWN_FIELDS)[number] | (typeof SHARED_FIELDS)[number]
 
 export const CERTIFICATE_NUMBER_FIELD_ID = 'institute.certificateNumber'
 
-/** Each student has an own value. */
+/** Values that differ per student. */
 const OWN_FIELDS = [
   'student.name',
   'student.firstName',
@@ -27,7 +27,7 @@ const OWN_FIELDS = [
   'events.role',
 ] as const
 
-/** One value can stand on the certificates of a whole class. */
+/** Values that can be the same for a whole class. */
 const SHARED_FIELDS = [
   'teacher.name',
   'teacher.employeeId',
@@ -50,5 +50,5 @@ const SHARED_FIELDS = [
   'events.venue',
 ] as const
 
-/** A field that nobody knows counts as the student's own, so that it is never filled for others. */
+/** Unknown fields count as specific to a student, so that one student's value is never applied to all. */
 export const isStudentSpecificField = (id: string) => !SHARED_FIELDS.some((field) => field === id)

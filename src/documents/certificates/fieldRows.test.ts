@@ -30,7 +30,7 @@ test.each([
   ['student.class', { grade: 'Grade-10-B' }, 'Grade-10'],
   ['student.class', { grade: 'Nursery' }, 'Nursery'],
   ['student.section', { grade: 'Nursery' }, ''],
-  // The service knows that there is no section.
+  // `null` means that the service knows there is no section.
   ['academic.class', { grade: 'Class 11-Science', sectionLabel: null }, 'Class 11-Science'],
   ['student.class', { grade: 'Class 10-A-1', sectionLabel: 'A-1' }, 'Class 10'],
   ['student.section', { grade: 'Class 10-A-1', sectionLabel: 'A-1' }, 'A-1'],
@@ -47,7 +47,7 @@ test.each([
   expect(row).toMatchObject({ value: expected, missing: expected === '' })
 })
 
-test('what is typed fills gaps but replaces nothing, and the number holds nobody up', () => {
+test('typed values fill gaps but replace nothing, and a missing number does not block issuing', () => {
   const mappings = [box('student.name'), box('sports.sportName'), box('institute.certificateNumber')]
   const record = buildCertificateDataRecord(student(), issuer)
   expect(isReadyToIssue(resolveFields(mappings, record))).toBe(false)

@@ -3,7 +3,7 @@ import type { CertificateFieldMapping } from './catalogue.ts'
 import { CERTIFICATE_NUMBER_FIELD_ID } from './dataFields.ts'
 import type { FieldValueMap } from './slideText.ts'
 
-/** What a certificate can say of a student. */
+/** Student data available to certificates. */
 export interface CertificateStudent {
   id: string
   name: string
@@ -11,7 +11,7 @@ export interface CertificateStudent {
   surname?: string
   /** "Class 10-A" */
   grade: string
-  /** As the service knows it, null for none. Class and section may hold hyphens of their own. */
+  /** Section from the service, null for none. Needed because class and section names may contain hyphens. */
   sectionLabel?: string | null
   admissionNumber?: string | null
   rollNo: string | null
@@ -22,7 +22,7 @@ export interface CertificateStudent {
   attendance?: number
 }
 
-/** Who issues it. What nobody knows is blank, and asked for. */
+/** Details of the issuing institute. Unknown ones are blank and must be typed. */
 export interface CertificateIssuer {
   name: string
   address: string
@@ -31,7 +31,7 @@ export interface CertificateIssuer {
   academicYear: string
 }
 
-/** One mapped box on the certificate of one student. */
+/** A mapped text box on one student's certificate. */
 export interface CertificateFieldRow extends CertificateFieldMapping {
   /** "" when it is missing. */
   value: string
@@ -40,9 +40,9 @@ export interface CertificateFieldRow extends CertificateFieldMapping {
   source: 'record' | 'issuance' | 'empty'
 }
 
-/** What was typed for one student, by the ids of the boxes. */
+/** Values typed for one student, keyed by text box id. */
 export type TypedValues = Readonly<Record<string, string>>
-/** The same for several students, by their ids. It lives as long as the page: no record is changed. */
+/** Typed values keyed by student id. Kept only while the page is open, and never saved to the students' records. */
 export type IssuanceDrafts = Readonly<Record<string, TypedValues>>
 
 /** "Class 10-A" → "Class 10" and "A" */
@@ -95,7 +95,7 @@ function fieldRow(
   return { ...mapping, value, missing: true, status, source: 'empty' }
 }
 
-/** What is typed fills only what the records leave open. */
+/** Fills each field from the records. Typed values are used only where the records have none. */
 export function resolveFields(
   mappings: readonly CertificateFieldMapping[],
   record: ReturnType<typeof buildCertificateDataRecord>,
@@ -115,7 +115,7 @@ export const applyCertificateNumber = (fields: readonly CertificateFieldRow[], n
     number.trim() && isCertificateNumberField(field) ? fieldRow(field, number, 'issuance') : field,
   )
 
-/** How many fields are empty. The number comes by itself, so it never counts. */
+/** Number of empty fields. The certificate number does not count, because it is assigned when issuing. */
 export const countMissing = (
   fields: readonly CertificateFieldRow[],
   status: Exclude<CertificateFieldRow['status'], 'complete'>,
@@ -126,7 +126,7 @@ export const isReadyToIssue = (fields: readonly CertificateFieldRow[]) => countM
 export const fieldValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
   new Map(fields.filter(({ missing }) => !missing).map(({ targetId, value }) => [targetId, value]))
 
-/** Gives each of these students the texts for some boxes. */
+/** Adds the typed values to the drafts of these students. */
 export const applyDraftToStudents = (
   drafts: IssuanceDrafts,
   studentIds: readonly string[],

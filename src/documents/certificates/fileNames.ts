@@ -2,9 +2,9 @@ import { toUtcDateKey } from '../../core/format/dates.ts'
 
 const MAX_LENGTH = 48
 
-/** What every device takes for a part of a file name. */
+/** Makes text safe for file names on all systems. */
 function sanitizeFileNamePart(text: string): string {
-  // Symbols alone say nothing; a name in another script at least stands for itself.
+  // Names in other scripts become "_" characters, but text without any letter or digit gets a readable name.
   if (!/[\p{L}\p{N}]/u.test(text)) return 'certificate'
   return text
     .trim()
@@ -27,7 +27,7 @@ export function certificateFileName(
   return `${sanitizeFileNamePart(templateName)}-${sanitizeFileNamePart(name)}.${extension}`
 }
 
-/** Cut names may be equal, and in a bundle the later file would replace the earlier one. */
+/** Makes file names unique. Shortened names may be equal, and files in a bundle would overwrite each other. */
 export function distinctFileNames(names: readonly string[]): string[] {
   const taken = new Set<string>()
   return names.map((name) => {

@@ -32,7 +32,7 @@ async function issue(...rows: IssueRow[]) {
 const ledger = () =>
   school.world.ledgerCertificates.all().map((record) => [record.certificateNumber, record.recipientName])
 
-test('one certificate is a slide file, several are a bundle of them, each in the ledger', async () => {
+test('one certificate is saved as a slide file, several as a zip, and each is recorded in the ledger', async () => {
   const one = await issue(row('Student One', 'A-102'))
   expect(one).toMatchObject({
     kind: 'pptx',
@@ -70,7 +70,7 @@ test('no number is given twice: not by another browser, and not where the storag
   await issue(row('Ravi'))
   Object.assign(localStorage, { capacity: 0 })
   await issue(row('Meena'))
-  // The service cannot be asked: the device itself has to know.
+  // With the ledger unavailable, the device must remember the numbers itself.
   await school.failNext('/certificates', 503, 'Later')
   await issue(row('Omkar'))
   expect(ledger().map(([number]) => number)).toEqual([1, 2, 3, 4].map((sequence) => `CERT/2026/00000${sequence}`))
@@ -84,7 +84,7 @@ test('two institutes of one user do not share their numbers', async ({ onTestFin
   expect(await issue(row('Ravi'))).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
 })
 
-test('a new device gives no number while nobody can tell which are taken', async () => {
+test('a new device issues nothing while it cannot check which numbers are taken', async () => {
   const { instituteId } = school
   const wanted = { template, categoryName: 'Merit', rows: [row('Asha')], instituteId, taken: null }
   await school.failNext('/certificates', 503, 'Later')
@@ -92,7 +92,7 @@ test('a new device gives no number while nobody can tell which are taken', async
   expect(await issueCertificates(wanted)).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
 })
 
-test('whoever got a number that a colleague gave at the same moment is named', async () => {
+test('students whose number a colleague used at the same moment are named', async () => {
   const { instituteId } = school
   const { issued } = await issue(row('Asha'))
   const [known] = issued

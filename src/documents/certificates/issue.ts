@@ -14,7 +14,7 @@ import { buildPrintableCertificatesHtml } from './printableHtml.tsx'
 import { buildFilledPptxFiles, buildTemplateSlides, PPTX_MIME_TYPE } from './templateFile.ts'
 import { writeStoredZip } from './zip.ts'
 
-/** One certificate to be. */
+/** A certificate to be issued. */
 export interface IssueRow {
   studentId: string
   studentName: string
@@ -51,9 +51,9 @@ interface Issue {
   categoryName: string
   rows: readonly IssueRow[]
   instituteId: Uuid
-  /** Numbers in the service's ledger, as far as the page knows them. Null where neither it nor the device knows any. */
+  /** Numbers in the service's ledger that the page has loaded. Null if neither the page nor the device knows any. */
   taken: readonly string[] | null
-  /** Learns of them as soon as their files are saved, before anybody can close the page. */
+  /** Called as soon as the files are saved, so that recording starts before the user can close the page. */
   onSaved?: (issued: readonly IssuedCertificateRecord[]) => void
 }
 
@@ -76,7 +76,8 @@ export async function issueCertificates({
   onSaved,
 }: Issue): Promise<IssueResult> {
   const session = loadAdminSession()
-  // Colleagues may have issued some since the page was opened. Without an answer the device goes by what it knows.
+  // Colleagues may have issued certificates since the page was opened. If the request fails, use the numbers known so
+  // far.
   const latest = await loadIssuedCertificates(instituteId)
   if (!taken && isFailedResult(latest)) throw new Error(NUMBERS_UNKNOWN)
   const records = await inNumberingTurn(() =>
@@ -109,7 +110,7 @@ export async function issueCertificates({
   return { filename, kind, issued }
 }
 
-/** One slide file, a bundle of them or, for a design that can't be filled, pages to print. */
+/** Saves one slide file, a zip of several, or printable pages if the design cannot be filled. */
 async function saveCertificates(
   template: Design,
   rows: readonly IssueRow[],

@@ -10,24 +10,26 @@ const isNumberTaken = (error: unknown) =>
   isConflictError(error) && error instanceof Error && /already issued/i.test(error.message)
 
 export interface UnnotedCertificates {
-  /** Their number belongs to somebody else: a colleague has issued at the same moment. */
+  /** Certificates whose number a colleague used at the same moment. */
   taken: IssuedCertificateRecord[]
   refused: IssuedCertificateRecord[]
 }
 
-/** Notes certificates in the service's ledger, in the order of their numbers. Never rejects. */
+/** Records certificates in the service's ledger, in order of their numbers. Never rejects. */
 export async function syncIssuedCertificatesToLedger(
   instituteId: Uuid,
   records: readonly IssuedCertificateRecord[],
 ): Promise<UnnotedCertificates> {
   const unnoted: UnnotedCertificates = { taken: [], refused: [] }
   const left = [...records]
-  // What the service does not know, a colleague may give again: whoever closes the page leaves the rest to the offline
-  // queue. Phones end a page that is out of sight without a word.
+  // When the page is hidden or closed, put the remaining entries into the offline queue: until the service knows a
+  // number, a colleague could use it again. Hidden counts too, because phones may end a hidden page without another
+  // event.
   const handOver = ({ type }: Event) => {
     const isClosing = type === 'pagehide'
     if (!isClosing && document.visibilityState === 'visible') return
-    // The first one is on its way. Each leaves the row once it is kept: a full queue keeps none.
+    // While the page is only hidden, the first entry's request is still running. Remove each entry only after it is
+    // queued, because a full queue throws.
     const first = isClosing ? 0 : 1
     for (let record = left[first]; record; record = left[first]) {
       queueCertificateRecord(instituteId, record)

@@ -9,7 +9,7 @@ import { createDocumentTemplate } from '../templateWrites.ts'
 const LEDGER_TEMPLATE_TAG = 'korvo-hybrid-ledger'
 const LEDGER_TEMPLATE_DESCRIPTION_PREFIX = 'Korvo-linked template'
 
-/** What a new record of the ledger says of the design. */
+/** The design's details in a new ledger entry. */
 interface NamedDesign {
   institute_id: Uuid
   title: string
@@ -17,14 +17,14 @@ interface NamedDesign {
   template_version: number
 }
 
-/** The templates that the ledger's records name, as far as this page has needed them. */
+/** Template ids already looked up by this page, keyed by institute and design name. */
 const known = new Map<string, Promise<Uuid>>()
 
 const plain = (name: string) => name.trim().toLowerCase()
 
 /**
- * Each record of the ledger belongs to a template of the service. One bears the name of the design, or is made just
- * before the record is sent: without network nobody could tell whether there is one.
+ * Adds the service's template id, which every ledger entry needs. Finds a template with the design's name, or creates
+ * one. Runs just before sending, because the lookup needs the network.
  */
 export const withLedgerTemplate: Completion = async ({ body }) => {
   const design = body as NamedDesign
@@ -41,7 +41,7 @@ export const withLedgerTemplate: Completion = async ({ body }) => {
   }
 }
 
-/** Somebody may have deleted one since. */
+/** Clears the cached ids, because a template may have been deleted since. */
 export const forgetLedgerTemplates = () => known.clear()
 
 async function findOrMake(design: NamedDesign): Promise<Uuid> {

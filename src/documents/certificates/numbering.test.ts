@@ -30,7 +30,7 @@ test.each([
   expect(numbers.map(({ certificateNumber }) => certificateNumber)).toEqual(expected)
 })
 
-test('a big ledger uses up no attempts, and a format without a number is no endless search', () => {
+test('a big ledger does not exhaust the attempts, and a format without a number fails instead of searching forever', () => {
   const state = certificateNumbering.set({} as never)
   const taken = Array.from({ length: 12_000 }, (_, index) => `CERT/2026/${String(index + 1).padStart(6, '0')}`)
   const [next] = allocateCertificateNumbers(state, 1, new Date(2026, 5, 1), taken)

@@ -26,7 +26,7 @@ export interface IssuedCertificateRecord {
   /** "" until the file is saved. */
   fileName: string
   fileKind: 'pptx' | 'html'
-  /** The file that holds several of them. */
+  /** The zip or HTML file, if several certificates were saved together. */
   bundleFileName?: string
   /** Only the service's ledger knows which ones are revoked. */
   status: 'issued'
@@ -37,7 +37,7 @@ export interface CertificateNumberingState {
   /** "CERT/{YEAR}/{NUMBER}" */
   format: string
   digits: number
-  /** The last one used, by the year: `{ 2026: 12 }`. */
+  /** Last sequence used per year, such as `{ 2026: 12 }`. */
   sequenceByYear: Record<string, number>
   issued: IssuedCertificateRecord[]
 }
@@ -46,7 +46,7 @@ const DEFAULT_FORMAT = 'CERT/{YEAR}/{NUMBER}'
 const DEFAULT_DIGITS = 6
 const MIN_DIGITS = 3
 const MAX_DIGITS = 8
-/** A format without a number would never give a free one. */
+/** Stops the search if the format has no number and therefore never gives a free one. */
 const MAX_ATTEMPTS = 10_000
 
 const textOr = (value: unknown, standard: string) => (typeof value === 'string' && value.trim()) || standard
@@ -96,7 +96,10 @@ function toNumbering(stored: unknown): CertificateNumberingState {
   }
 }
 
-/** Slide files fill the storage of a device. A number must not be given twice because it could not be written down. */
+/**
+ * Keeps unsaved state in memory: templates can fill the storage, and a number must not be used again because it could
+ * not be saved.
+ */
 export const certificateNumbering = createClientDataStore({
   storageKey: () => `tavrin.admin.certificate-numbering.v1.${getInstituteScope()}` as const,
   eventName: 'tavrin-admin-certificate-numbering-changed',
@@ -105,7 +108,7 @@ export const certificateNumbering = createClientDataStore({
   keepsUnsaved: true,
 })
 
-/** The applications of the families on this device read it. */
+/** Shares the certificates with the family applications in this browser. */
 function shareWithPortals({ issued }: CertificateNumberingState) {
   const certificates = issued.map((record) => ({
     id: record.id,
@@ -142,7 +145,8 @@ interface CertificateNumber {
 }
 
 /**
- * The next free numbers of a year. `taken` are those in the service's ledger: other people give numbers on other devices.
+ * The next free numbers of a year. `taken` are those in the service's ledger: other people give numbers on other
+ * devices.
  */
 export function allocateCertificateNumbers(
   { format, digits, sequenceByYear, issued }: CertificateNumberingState,
@@ -164,7 +168,7 @@ export function allocateCertificateNumbers(
   return free
 }
 
-/** The numbers that certificates would get now. None is reserved, and none is no reason to fail. */
+/** The numbers certificates would get now, without reserving them. Empty if none can be found. */
 export function previewNextCertificateNumbers(
   state: CertificateNumberingState,
   count: number,
@@ -188,7 +192,7 @@ interface NewCertificates {
 
 const newRecordId = () => `iss-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8)}`
 
-/** Numbers certificates and notes them on the device, before there is any file. */
+/** Assigns numbers and stores the records, before any file is created. */
 export function issueCertificateRecords({
   template,
   categoryName,
@@ -229,7 +233,7 @@ export function issueCertificateRecords({
 
 type IssuedFile = Pick<IssuedCertificateRecord, 'id' | 'fileName' | 'fileKind' | 'bundleFileName'>
 
-/** Notes which file holds which certificate. Answers with the records. */
+/** Stores the file name of each certificate and returns the updated records. */
 export function updateIssuedCertificateFiles(files: readonly IssuedFile[]): IssuedCertificateRecord[] {
   const byId = new Map(files.map((file) => [file.id, file]))
   const state = certificateNumbering.load()

@@ -6,7 +6,7 @@ import { type CertificateNumberingState, certificateNumbering } from './numberin
 
 const DATABASE = 'tavrin-admin-certificate-numbering'
 
-/** What either of them knows. The newest one may lack what was issued before there was a database. */
+/** Merges both states. The database may lack certificates issued before it existed. */
 function joined(newest: CertificateNumberingState, own: CertificateNumberingState): CertificateNumberingState {
   const known = new Set(newest.issued.map(({ id }) => id))
   const sequenceByYear = { ...own.sequenceByYear }
@@ -17,9 +17,9 @@ function joined(newest: CertificateNumberingState, own: CertificateNumberingStat
 }
 
 /**
- * Works on the numbering while no other tab does. Tabs see each other's changes to local storage only after a moment,
- * and would give the same numbers. Transactions of a database hold at once, and it has room when the storage is full.
- * Without a database, the storage has to do.
+ * Runs `work` on the numbering while no other tab does. The state is read from a database, because tabs see each
+ * other's local storage changes with a delay and would assign the same numbers. The database also has room when local
+ * storage is full. Without a database, local storage is used.
  */
 export function inNumberingTurn<Result>(work: () => Result): Promise<Result> {
   return withTabLock('certificate-numbering', async () => {

@@ -52,7 +52,7 @@ function toTemplate(template: PlatformCertificateTemplateDto): CertificateTempla
   }
 }
 
-/** Only for builds that say so: as shipped, all designs come through the storage of the device. */
+/** Off unless enabled in the build settings. By default all designs come from local storage. */
 export const usePlatformTemplatesQuery = () =>
   useAdminQuery({
     queryKey: adminQueryKeys.templates(null, 'platform'),

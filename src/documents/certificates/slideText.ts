@@ -1,13 +1,13 @@
 import { escapeXml } from '../../core/format/escapeXml.ts'
 import { shrinkToFit } from './textFit.ts'
 
-/** Slide files are changed as text: only what stands between two tags may differ afterwards, and the size of a long name. */
+/** Slide XML is edited as text, so that nothing changes except the filled text and its font size. */
 
 const EMU_PER_POINT = 12_700
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
 
-/** Slide programs write accented letters as numbers. */
+/** Presentation programs write accented letters as numeric entities. */
 function unescapeXml(text: string): string {
   return text.replaceAll(
     /&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi,
@@ -19,7 +19,9 @@ function unescapeXml(text: string): string {
   )
 }
 
-/** The first start tag of that name that has the attribute. A tag of a longer name is another one. */
+/**
+ * Reads an attribute from the first start tag that has it. The lookahead skips tags whose names only start with `tag`.
+ */
 export function attributeOf(xml: string, tag: string, attribute: string): string | undefined {
   const found = new RegExp(`<${tag}(?=[\\s>/])[^>]*?\\s${attribute}="([^"]*)"`).exec(xml)?.[1]
   return found === undefined ? undefined : unescapeXml(found)
@@ -32,7 +34,7 @@ export const elementsOf = (xml: string, tag: string) =>
 const TEXT_RUN = /(<a:t(?:\s[^>]*)?>)([^<]*)(<\/a:t>)/g
 
 interface SlideTextBox {
-  /** "slide-1-box-2": the console's mappings name a box by it. */
+  /** For example "slide-1-box-2". The console's mappings refer to this id. */
   id: string
   slide: number
   shapeXml: string
@@ -40,7 +42,10 @@ interface SlideTextBox {
   previewText: string
 }
 
-/** Puts what `replace` answers in the place of each text box. Shapes without a name and a text only count. */
+/**
+ * Replaces each text box with the result of `replace`. Shapes without name and text are skipped, but still count for
+ * the ids.
+ */
 export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: SlideTextBox) => string): string {
   let count = 0
   return xml.replaceAll(/<p:sp(?=[\s>])[^>]*>[\s\S]*?<\/p:sp>/g, (shapeXml) => {
@@ -59,13 +64,13 @@ export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: Sl
   })
 }
 
-/** What slide programs leave free around the text of a box that says nothing of it. */
+/** Default padding of a text box that does not set its own. */
 const INSETS = { lIns: 91_440, rIns: 91_440, tIns: 45_720, bIns: 45_720 }
 
-/** Boxes that were made with one click grow with their text. */
+/** Text boxes without wrapping grow with their text. */
 export const isOneLine = (shapeXml: string) => attributeOf(shapeXml, 'a:bodyPr', 'wrap') === 'none'
 
-/** By what the design's own size is to be multiplied for a text. */
+/** Factor for the design's font size that makes the text fit its box. */
 export function textScale(shapeXml: string, text: string): number {
   const [frame = ''] = elementsOf(shapeXml, 'a:xfrm')
   const inset = (side: keyof typeof INSETS) => Number(attributeOf(shapeXml, 'a:bodyPr', side) ?? INSETS[side])
@@ -86,7 +91,7 @@ function withFittingSize(shapeXml: string, text: string): string {
     : shapeXml.replaceAll(FONT_SIZE, (_, before: string, size: string) => before + Math.round(Number(size) * scale))
 }
 
-/** The first run takes the whole text, in its own look. */
+/** Puts the whole text into the first run, keeping its formatting, and empties the others. */
 function withText(shapeXml: string, text: string): string {
   const value = text.replaceAll(/\s+/g, ' ').trim()
   let rest = escapeXml(value)
@@ -97,7 +102,7 @@ function withText(shapeXml: string, text: string): string {
   })
 }
 
-/** The texts of boxes by their ids. What is blank leaves the box as it is. */
+/** Text per box id. A blank text leaves the box unchanged. */
 export type FieldValueMap = ReadonlyMap<string, string>
 
 export const fillSlide = (xml: string, slide: number, values: FieldValueMap) =>

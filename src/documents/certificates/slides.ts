@@ -6,7 +6,7 @@ const DEFAULT_HEIGHT_EMU = 6_858_000
 const DEFAULT_FONT_PT = 18
 const SMALLEST_FONT_PT = 8
 
-/** In per cent of the slide. */
+/** In percent of the slide's size. */
 interface SlidePlace {
   xPct: number
   yPct: number
@@ -26,11 +26,11 @@ export interface SlideText extends SlidePlace {
   valign: 'top' | 'middle' | 'bottom'
   color: string
   fontFamily?: string
-  /** However long it is. The design's own text may have had several. */
+  /** Never wraps. Applies only to filled text, because the design's own text may have several lines. */
   isOneLine?: boolean
 }
 
-/** What a slide shows, as far as a page can draw it. */
+/** Everything on a slide that a page can render. */
 export interface CertificateSlide {
   /** In English Metric Units, 914,400 to the inch. */
   widthEmu: number
@@ -108,7 +108,7 @@ function lookOf(shape: string, scale: number) {
   } as const
 }
 
-/** Colours of the theme are not looked up. */
+/** Reads an explicit colour. Theme colours are not supported. */
 function colorOf(xml: string): string | undefined {
   const value = attributeOf(xml, 'a:srgbClr', 'val')
   return value !== undefined && /^[\da-f]{6}$/i.test(value) ? `#${value}` : undefined
@@ -116,7 +116,7 @@ function colorOf(xml: string): string | undefined {
 
 type SlideSize = Pick<CertificateSlide, 'widthEmu' | 'heightEmu'>
 
-/** Null for what takes no room. */
+/** Null for elements without a size. */
 function placeOf(xml: string, { widthEmu, heightEmu }: SlideSize): SlidePlace | null {
   const [frame = xml] = elementsOf(xml, 'a:xfrm')
   const read = (tag: string, attribute: string) => Number(attributeOf(frame, tag, attribute)) || 0
@@ -139,7 +139,7 @@ const IMAGE_TYPES: Record<string, string> = {
   svg: 'image/svg+xml',
 }
 
-/** Reads the picture that an element of the slide shows, by way of the slide's list of files. */
+/** Returns a function that reads the picture of a slide element, using the slide's relationships file. */
 function pictureReader(entries: ZipEntryMap, slidePath: string) {
   const list = textOf(entries, `${slidePath.replace('ppt/slides/', 'ppt/slides/_rels/')}.rels`)
   const targets = new Map(
@@ -160,7 +160,7 @@ function pictureReader(entries: ZipEntryMap, slidePath: string) {
 
 const CHUNK = 32_768
 
-/** In pieces, as no call takes the bytes of a whole photo for its arguments. */
+/** Converts in chunks, because a whole photo exceeds the maximum number of function arguments. */
 function toBase64(bytes: Uint8Array): string {
   let text = ''
   for (let start = 0; start < bytes.length; start += CHUNK) {

@@ -19,7 +19,7 @@ function dataUrlToBytes(dataUrl: string) {
   return Uint8Array.from(text, (character) => character.charCodeAt(0))
 }
 
-/** The pages of a whole class come from one file. */
+/** Cached, because certificates for a whole class use the same file. */
 const readTemplate = rememberLast((dataUrl: string) => readZipEntries(dataUrlToBytes(dataUrl)))
 
 /** Null for what can't be opened: such certificates are printed from their values alone. */

@@ -1,21 +1,21 @@
 const LINE_HEIGHT = 1.15
-/** Smaller, a name would be lost beside the other texts. */
+/** Text any smaller would look lost beside the rest of the certificate. */
 const SMALLEST = 0.6
 const STEP = 0.05
 const MEASURED_PX = 100
 
 interface TextBoxLook {
-  /** In points, like the size. */
+  /** Width and height in points, like the font size. */
   width: number
   height: number
   fontSize: number
   fontFamily?: string
 }
 
-/** One for all texts: a whole school has thousands of them. None outside a browser. */
+/** Shared canvas context, because a whole school needs thousands of measurements. Null where there is no canvas. */
 let pen: CanvasRenderingContext2D | null | undefined
 
-/** How many times smaller than designed a text has to be so that it stays clear of what stands around its box. */
+/** Factor by which to shrink the text so that it fits its box, between 0.6 and 1. */
 export function shrinkToFit(text: string, { width, height, fontSize, fontFamily }: TextBoxLook): number {
   pen ??= globalThis.document?.createElement('canvas').getContext('2d')
   if (!pen) return 1

@@ -7,7 +7,7 @@ import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import type { CertificateIssuer } from './fieldRows.ts'
 
-/** Null while it is being read. A certificate must never bear the name of another school, or of its last principal. */
+/** Null while loading, so that no certificate shows another school's name or a former principal. */
 export function useCertificateIssuer(instituteId: Uuid): CertificateIssuer | null {
   const institute = useAdminQuery(openedInstituteProfileQuery(instituteId))
   const years = useCatalogYearsQuery(instituteId)
@@ -15,7 +15,7 @@ export function useCertificateIssuer(instituteId: Uuid): CertificateIssuer | nul
   if (institute.isLoading || years.isLoading) return null
 
   const own = institute.data && instituteProfileFromSettings(institute.data.institute, institute.data.settings)
-  // What this device knows counts only for the institute that was registered on it.
+  // Data stored on this device is used only for the institute registered on it.
   const registered = loadRegisteredTenant()?.instituteId === instituteId ? device : null
   return {
     name: own?.name || registered?.instituteProfile.name || '',

@@ -4,6 +4,6 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const certificatesOnly = (templates: DocumentTemplateItem[]) => templates.filter(({ kind }) => kind === 'certificate')
 
-/** Those of the service. The designs are the console's, see `catalogue.ts`. */
+/** Certificate templates of the service. The designs come from the console, see `catalogue.ts`. */
 export const useCertificateTemplates = (instituteId: Uuid | null) =>
   useListRows(useDocumentTemplatesQuery(instituteId), certificatesOnly)

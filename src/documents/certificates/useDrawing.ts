@@ -3,10 +3,13 @@ import type { CertificatePage } from './CertificatePages.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
 import { drawCertificate, type IssueRow } from './issue.ts'
 
-/** Null until it is there. The one before stays while the next is drawn, unless it is somebody else's. */
+/**
+ * Renders a certificate in the background. Until the new page is ready, returns the previous one of the same student,
+ * otherwise null.
+ */
 export function useDrawing(template: CertificateTemplate, row: IssueRow) {
   const [drawn, setDrawn] = useState<{ studentId: string; page: CertificatePage } | null>(null)
-  // Each change of a page makes new rows; what they say is as before.
+  // Rows are new objects on every render, so compare their content.
   const said = JSON.stringify(row)
   useEffect(() => {
     let isCurrent = true

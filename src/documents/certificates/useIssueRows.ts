@@ -20,17 +20,17 @@ interface Issuance {
   issuer: CertificateIssuer
   students: readonly CertificateStudent[]
   drafts: IssuanceDrafts
-  /** The numbers that certificates just like these have got, by student. */
+  /** Numbers of certificates already issued with exactly these values, keyed by student id. */
   given: ReadonlyMap<string, string>
 }
 
-/** The certificates with their numbers, or with those that they would get now. */
+/** The certificates with their numbers or, before issuing, the numbers they would get now. */
 export function useIssueRows({ instituteId, template, issuer, students, drafts, given }: Issuance) {
   const today = useToday()
   const numbering = certificateNumbering.useSnapshot()
   const { data: ledger } = useIssuedCertificatesQuery(instituteId)
   const isNew = numbering.issued.length === 0
-  /** Numbers in the service's ledger. Null on a new device that has not heard of any: it would begin with the first. */
+  /** Numbers in the service's ledger. Null on a new device until they are loaded, because it would start again at 1. */
   const taken = useMemo(
     () => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? (isNew ? null : []),
     [ledger, isNew],

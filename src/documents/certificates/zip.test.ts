@@ -5,7 +5,7 @@ import { crc32, readZipEntries, writeStoredZip, type ZipEntryMap } from './zip.t
 const bytes = (text: string) => new TextEncoder().encode(text)
 const texts = (entries: ZipEntryMap) => [...entries].map(([path, data]) => [path, new TextDecoder().decode(data)])
 
-test('reads what another program has compressed, behind a long comment too', async () => {
+test('reads an archive compressed by another program, even with a long comment', async () => {
   const archive = zipSync({
     'ppt/slides/slide1.xml': bytes('<p>'.repeat(500)),
     'a.txt': [bytes('plain'), { level: 0 }],
@@ -33,10 +33,10 @@ test('writes what it reads, with plain slashes and without folders', async () =>
   expect(writeStoredZip(new Map([['ppt/', bytes('')]]))).toHaveLength(22)
 })
 
-test('the check sum is that of all zip programs', () => {
+test('the checksum is the standard CRC-32', () => {
   expect(crc32(bytes('abc')).toString(16)).toBe('352441c2')
 })
 
-test('refuses what is no archive', async () => {
+test('rejects a file that is not an archive', async () => {
   await expect(readZipEntries(bytes('<html>a page in place of the file</html>'))).rejects.toThrow('Not a zip archive')
 })

@@ -13,7 +13,7 @@ const DEFLATED = 8
 
 const viewOf = (bytes: Uint8Array) => new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
 
-/** Some programs separate folders as Windows does. A path that ends with a slash is a folder, which needs no entry. */
+/** Some programs write backslashes as separators. Paths ending with a slash are folders and need no entry. */
 const pathOf = (name: string) => name.replaceAll('\\', '/')
 const isFile = (path: string) => path !== '' && !path.endsWith('/')
 
@@ -77,7 +77,7 @@ export function crc32(bytes: Uint8Array): number {
   return (crc ^ 0xffffffff) >>> 0
 }
 
-/** Sizes and counts of a plain zip archive have no room for more. */
+/** Limits of a zip archive without the zip64 extension. */
 const LARGEST = 0xffffffff
 const MOST = 0xffff
 
@@ -94,7 +94,7 @@ export function writeStoredZip(entries: ZipEntryMap): Uint8Array<ArrayBuffer> {
 
   const archive = new Uint8Array(size)
   const view = viewOf(archive)
-  /** Fields that nobody needs, such as times, stay zero. */
+  /** Writes the fields shared by both headers. Optional ones, such as times, stay zero. */
   const writeFileFacts = (offset: number, { name, data, crc }: (typeof files)[number]) => {
     view.setUint32(offset + 14, crc, true)
     view.setUint32(offset + 18, data.length, true)
@@ -111,7 +111,7 @@ export function writeStoredZip(entries: ZipEntryMap): Uint8Array<ArrayBuffer> {
     archive.set(name, local + LOCAL_SIZE)
     archive.set(data, local + LOCAL_SIZE + name.length)
 
-    // The same facts stand two bytes further on, behind the version that wrote it.
+    // The central directory has the same fields two bytes later, after an extra version field.
     writeFileFacts(header + 2, file)
     view.setUint32(header, DIRECTORY_HEADER, true)
     view.setUint16(header + 4, 20, true)

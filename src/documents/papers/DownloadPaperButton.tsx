@@ -5,7 +5,7 @@ import { getGeneratedDocumentSignedUrl } from '../../data/documents.ts'
 import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
 import { TaskButton } from '../../shell/TaskButton.tsx'
 
-/** Opens the paper itself, to print or to save. */
+/** Opens the document's file, to print or save it. */
 export function DownloadPaperButton({ documentId, ref }: { documentId: Uuid; ref?: Ref<HTMLButtonElement> }) {
   async function download() {
     const { signedUrl } = await getGeneratedDocumentSignedUrl(documentId, OPENING_LIMIT_MS)

@@ -15,7 +15,7 @@ const GENERATION_STEPS = ['Template', 'Students', 'Preview', 'Publish']
 
 interface GenerationWizardProps {
   instituteId: Uuid | null
-  /** The template to generate from, as the address names it. */
+  /** Template id from the URL. */
   wantedId: string
   onWant: (templateId: Uuid) => void
 }
@@ -23,7 +23,10 @@ interface GenerationWizardProps {
 /** Leads from a template to the published documents of many students. */
 export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWizardProps) {
   const [selectedIds, setSelectedIds] = useState<ReadonlySet<Uuid>>(new Set())
-  /** The template that somebody has gone on with. Archived meanwhile, it leads back to the choice: no other one is meant. */
+  /**
+   * The template confirmed in step 1. If it is archived meanwhile, the wizard returns to step 1 instead of using
+   * another template.
+   */
   const [acceptedId, setAcceptedId] = useState<Uuid | null>(null)
   const templates = usePaperTemplates(instituteId)
   const work = useBatch()
@@ -34,7 +37,7 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
   const isDone = batch?.items.every(isPublished)
   const step = batch ? (isDone ? 4 : 3) : template && template.id === acceptedId ? 2 : 1
 
-  // The next step begins above the button that leads to it.
+  // Scroll up, because the next step starts above the button that opened it.
   const head = useRef<HTMLDivElement>(null)
   useEffect(() => {
     head.current?.scrollIntoView({ block: 'nearest' })
@@ -54,7 +57,7 @@ export function GenerationWizard({ instituteId, wantedId, onWant }: GenerationWi
           onChoose={instituteId ? onWant : undefined}
           onContinue={() => {
             if (!template) return
-            // A newer one would else take its place as the first.
+            // Store the default choice in the URL, because a newer template could become the first one.
             onWant(template.id)
             setAcceptedId(template.id)
           }}

@@ -6,7 +6,7 @@ interface PaperPreviewProps {
   templateName: string
 }
 
-/** What the service will write on the paper. It draws the file itself. */
+/** Preview of the document's content. The service generates the actual file. */
 export function PaperPreview({ item: { student, document }, templateName }: PaperPreviewProps) {
   const { displayName, classLabel, sectionLabel, admissionNumber } = student
   return (

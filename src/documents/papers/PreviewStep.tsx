@@ -26,7 +26,7 @@ interface PreviewStepProps {
   onDiscard: () => void
 }
 
-/** The drafts one by one, before anybody else sees them. */
+/** Lets the user review each draft before publishing. */
 export function PreviewStep({ batch, work, onDiscard }: PreviewStepProps) {
   const [place, setPlace] = useState(0)
   const [isAsking, setIsAsking] = useState(false)

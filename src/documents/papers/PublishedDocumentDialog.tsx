@@ -15,7 +15,7 @@ import { DownloadPaperButton } from './DownloadPaperButton.tsx'
 import { republishGeneratedDocument } from './paperWrites.ts'
 
 interface PublishedDocumentDialogProps {
-  /** Null where nothing may be changed. */
+  /** Null if the document cannot be changed. */
   instituteId: Uuid | null
   document: GeneratedDocumentItem
   onClose: () => void
@@ -35,7 +35,8 @@ export function PublishedDocumentDialog({ instituteId, document, onClose }: Publ
     done: 'Document republished',
     failed: 'Republish failed',
     onClose,
-    // Published again it stays, with its new date. What waits for the network must not be sent twice.
+    // After republishing, the dialog stays open with the new date. If the request waits offline, close it, so that it
+    // is not sent twice.
     onSaved: (title) => title === null && onClose(),
   })
 
@@ -47,7 +48,8 @@ export function PublishedDocumentDialog({ instituteId, document, onClose }: Publ
       onClose={() => form.leave()}
       footer={
         <>
-          {/* Most come for the paper. Enter in the title would send it to the family once more. */}
+          {/* Focus the download button, which most users need. In the title field, Enter would republish and notify
+              the family again. */}
           <DownloadPaperButton ref={takeFocus} documentId={id} />
           <Button type="submit" form={form.id} variant="primary" loading={form.busy} disabled={!instituteId}>
             Republish

@@ -23,11 +23,11 @@ interface StudentPickerProps {
   disabled: boolean
 }
 
-/** Many students at once, by class or one by one. Whoever is selected stays so while other filters show others. */
+/** Selects students by class or individually. Filters do not change the selection. */
 export function StudentPicker({ students, selectedIds, onChange, disabled }: StudentPickerProps) {
   const [filters, setFilters] = useState<PickerFilters>({ classLabel: '', sectionLabel: '', query: '' })
   const { classLabel, sectionLabel } = filters
-  // Letters appear at once, and the list follows.
+  // Deferred, so that typing stays fast while the list is filtered.
   const shown = useDeferredValue(filters)
   const visible = useMemo(() => filterPickerStudents(students, shown), [students, shown])
   const classes = useMemo(() => classLabelOptions(students), [students])
@@ -93,7 +93,7 @@ export function StudentPicker({ students, selectedIds, onChange, disabled }: Stu
           type="button"
           variant="outline"
           disabled={disabled || !classLabel}
-          // The whole class, also those whom a search hides.
+          // Adds the whole class, including students hidden by the search.
           onClick={() => add(filterPickerStudents(students, { classLabel, sectionLabel }))}
         >
           {selectClassLabel(filters)}

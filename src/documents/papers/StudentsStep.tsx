@@ -29,7 +29,7 @@ interface StudentsStepProps {
 }
 
 export function StudentsStep({ instituteId, template, selectedIds, onSelect, work, onBack }: StudentsStepProps) {
-  // A name that a colleague has just put right must not go wrong into a certificate.
+  // Refetch unless the data is very recent, so that documents include a colleague's latest corrections.
   const students = useListRows(useStudentsListQuery(instituteId, {}, true, { staleTime: BUSY_FRESH_MS }))
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const selected = students.items.filter(({ id }) => selectedIds.has(id))

@@ -15,7 +15,7 @@ const BLANK = { name: '', kind: 'document' as DocumentTemplateItem['kind'], cate
 
 interface TemplateDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** Undefined when creating a template. */
   template: DocumentTemplateItem | undefined
   onClose: () => void
 }

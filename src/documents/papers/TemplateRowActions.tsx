@@ -11,7 +11,7 @@ export interface TemplateRowActionsProps {
   onEdit: (template: DocumentTemplateItem) => void
 }
 
-/** The next steps in the life of a template. Archived ones have none. */
+/** Actions for a template, depending on its status. Archived templates have none. */
 export function TemplateRowActions({ template, actions, onEdit }: TemplateRowActionsProps) {
   const { id, name, status } = template
   const { busyId, act } = actions

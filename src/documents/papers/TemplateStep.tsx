@@ -15,7 +15,7 @@ interface TemplateStepProps {
   templates: ListRows<DocumentTemplateItem>
   active: readonly DocumentTemplateItem[]
   chosen: DocumentTemplateItem | undefined
-  /** Absent where nothing may be changed. */
+  /** Undefined if the user cannot generate documents. */
   onChoose?: (templateId: Uuid) => void
   onContinue: () => void
 }

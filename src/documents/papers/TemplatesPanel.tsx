@@ -49,10 +49,10 @@ const toStatus = (status: string) =>
     ignoreBlocker: true,
   }) as const
 
-/** What the institute writes papers with, from the first draft to the archive. */
+/** Lists the institute's document templates in all statuses. */
 export function TemplatesPanel({ instituteId, filters, onFilter }: TemplatesPanelProps) {
   const { q, status } = filters
-  /** "new", or the one to change. */
+  /** The template being edited, or "new". */
   const [open, setOpen] = useState<DocumentTemplateItem | 'new' | null>(null)
   const actions = useTemplateActions()
   const all = usePaperTemplates(instituteId)
@@ -69,7 +69,7 @@ export function TemplatesPanel({ instituteId, filters, onFilter }: TemplatesPane
     [q, status],
   )
   const found = useListRows(useDocumentTemplatesQuery(instituteId), shown)
-  // The card above tells why there are none.
+  // The card above already shows this state.
   if (all.status !== 'ready' && all.status !== 'loading' && all.status !== 'empty') return null
 
   const countOf = (wanted: string) =>

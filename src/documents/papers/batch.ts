@@ -10,13 +10,13 @@ import { createGeneratedDocument, transitionGeneratedDocument } from './paperWri
 /** One paper of a batch. */
 export interface BatchItem {
   student: StudentListItem
-  /** As the service has it; null when it could not be made. */
+  /** The document in the service, or null if creating it failed. */
   document: GeneratedDocumentDto | null
   status: 'pending' | 'publishing' | 'published' | 'failed'
   errorMessage: string | null
 }
 
-/** The papers that one press has made. It keeps its template, whatever becomes of that. */
+/** Documents generated together. Keeps its template's name even if the template changes. */
 export interface Batch {
   id: string
   instituteId: Uuid
@@ -46,7 +46,7 @@ export async function draftPaper(
   return { student, document, status: 'pending', errorMessage: null }
 }
 
-/** Without a draft there is nothing to publish: that one stays failed. */
+/** An item without a draft cannot be published and stays failed. */
 export async function publishPaper(item: BatchItem, client: ApiClient): Promise<BatchItem> {
   if (!item.document) return item
   const document = await transitionGeneratedDocument(item.document.id, 'published', client)
@@ -60,10 +60,13 @@ interface Work {
   onDone: (item: BatchItem) => void
 }
 
-/** So many requests in a row without an answer, each of which may take 15 seconds: the line is down. */
+/** After this many requests in a row without a response, assume the connection is down. Each may take 15 seconds. */
 const SILENCES = 2
 
-/** Does a step for one paper after another. A failure stays with its paper and stops no other, unless the line is down. */
+/**
+ * Runs `step` for one item after another. A failure affects only its own item, unless the connection is down: then the
+ * rest fails without being sent.
+ */
 export async function inTurn(
   items: readonly BatchItem[],
   step: (item: BatchItem) => Promise<BatchItem>,

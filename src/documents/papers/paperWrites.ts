@@ -63,7 +63,7 @@ export async function transitionGeneratedDocument(
   return client.post<GeneratedDocumentDto>(`${documentPath(id)}/transition`, toWire({ workflowState }), { becomes })
 }
 
-/** Draws the file again under its old number, and informs the family once more: so it is never repeated unasked. */
+/** Regenerates the file under its existing number and notifies the family again, so never retry it automatically. */
 export async function republishGeneratedDocument(id: Uuid, title: string, client = getAdminApiClient()) {
   return client.post<GeneratedDocumentDto>(`${documentPath(id)}/republish`, { title: title.trim(), notify: true })
 }

@@ -8,11 +8,11 @@ export const PUBLISHED_SORTS = [
   { value: 'student_asc', label: 'Student A–Z' },
 ]
 
-/** "IX-B"; blank for whoever had left. */
+/** For example "IX-B". Blank if the student had already left. */
 export const documentPlace = ({ classLabel, sectionLabel }: GeneratedDocumentItem) =>
   shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
-/** Without a date it is older than all others. */
+/** Documents without a date sort as the oldest. */
 const timeOf = ({ publishedAt }: GeneratedDocumentItem) => Date.parse(publishedAt ?? '') || 0
 
 const ORDERS: Record<string, (one: GeneratedDocumentItem, other: GeneratedDocumentItem) => number> = {

@@ -22,14 +22,14 @@ import { deleteGeneratedDocument } from './paperWrites.ts'
 const NOT_DRAFTED = 'Failed to generate draft'
 
 /**
- * Makes and publishes the papers of one batch, strictly one after another: so their numbers follow the list. Nothing of
- * it waits in the offline queue, which would publish what the office has discarded meanwhile.
+ * Creates and publishes the documents of a batch one after another, so that their numbers follow the list. Bypasses the
+ * offline queue, which could publish documents that the office has discarded meanwhile.
  */
 export function useBatch() {
   const toast = useToast()
   const { busy, write } = useWrite('documents')
   const [batch, setBatch] = useState<Batch | null>(null)
-  /** How many are made while the batch is still growing. */
+  /** Number of drafts created so far. */
   const [made, setMade] = useState(0)
   const isLeft = useRef(false)
   useEffect(() => {
@@ -88,7 +88,7 @@ export function useBatch() {
     })
   }
 
-  /** Publishes again what could not be published or, when there is none, makes the drafts that are missing. */
+  /** Retries publishing failed items. If there are none, retries creating the missing drafts. */
   async function retry({ items, ...start }: Batch) {
     const failed = items.filter(hasFailed)
     const unpublished = failed.filter(({ document }) => document)
@@ -96,7 +96,10 @@ export function useBatch() {
     await run(failed, ({ student }) => draftPaper(start, student, unqueuedApiClient()), { failed: NOT_DRAFTED })
   }
 
-  /** A draft that cannot be deleted is seen by nobody, unless it is none: the answer to its publishing was lost. */
+  /**
+   * Deletes the drafts. Other failures can be ignored, because only the office sees drafts, but a conflict means that
+   * the document was already published and only the response was lost.
+   */
   async function discard({ items }: Batch) {
     const drafts = items.filter((item) => item.document && !isPublished(item))
     let published = 0

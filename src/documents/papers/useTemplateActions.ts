@@ -3,12 +3,12 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 
-/** What a press on a row does to its template: one at a time. */
+/** Runs the row actions for templates, one at a time. */
 export function useTemplateActions() {
   const { busy, write } = useWrite('documents')
   const [actingId, setActingId] = useState<Uuid | null>(null)
 
-  /** `done` is what has then happened: "Archived". */
+  /** `done` starts the success message, such as "Archived". */
   function act({ id, name }: DocumentTemplateItem, done: string, send: (id: Uuid) => Promise<unknown>) {
     if (busy) return
     setActingId(id)
