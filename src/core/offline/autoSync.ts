@@ -10,11 +10,11 @@ import {
   setPhase,
 } from './syncStatus.ts'
 
-/** Sends what waits for the signed-in user: at the start of the page and after each sign-in. */
+/** Sends the signed-in user's waiting writes. Called when the page starts and after each sign-in. */
 export function resumeOfflineSync(app?: string): void {
   announceSyncChange()
   const { pending, items } = getOfflineSyncSnapshot(app)
-  // What met a bad line or the end of a session may fare better now.
+  // Writes that failed because of the connection or an ended session may succeed now.
   if (pending > 0 || items.some(({ triesAgain }) => triesAgain)) flushSoon(app)
 }
 

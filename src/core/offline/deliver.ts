@@ -25,24 +25,25 @@ export function registerOfflineFlushHandler(app: string, handler: FlushHandler):
 
 const replayNothing = () => new Promise((resolve) => setTimeout(resolve, OFFLINE_FLUSH_NO_HANDLER_DELAY_MS))
 
-/** A request to the service must never pass for sent because nobody was there to send it. */
+/** An API write stays in the queue while no handler is registered: `replayNothing` would mark it as sent. */
 const canReplay = (item: OfflineQueueItem) => handlers.has(item.app ?? 'admin') || !isAdminApiPayload(item.payload)
 
-/** Who changes a record, also by sending what waited, does so alone among all tabs. */
+/** Name of the lock that a tab holds while it changes the record or sends a waiting change of it. */
 export const lockOfRecord = (record: string) => `tavrin-record ${record}`
 
 const recordOfItem = ({ id, payload }: OfflineQueueItem) => (isAdminApiPayload(payload) && recordOf(payload)) || id
 export const lockOfItem = (item: OfflineQueueItem) => lockOfRecord(recordOfItem(item))
 
-/** What waits or has failed of a record, oldest first. */
+/** The user's queued writes of a record, failed ones included, oldest first. */
 export const waitingFor = (record: string, userId: string | null) =>
   readQueue()
     .filter((item) => recordOfItem(item) === record && (item.userId === undefined || item.userId === userId))
     .toReversed()
 
 /**
- * Lets a write go before earlier ones of its record that could not be sent: what it sets anew, they no longer do.
- * Answers how to undo that, or null when the write has to wait behind one of them.
+ * Prepares a write to overtake earlier ones of its record that could not be sent: the fields that it sets are removed
+ * from them, so that they cannot bring back older values later. Returns a function that restores them, or null when the
+ * write has to wait behind one of them.
  */
 export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[]): (() => void) | null {
   const changes = earlier.map((item) => ({ item, left: leftAfter(item.payload as unknown as ApiWrite, write) }))
@@ -58,8 +59,8 @@ export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[
 }
 
 /**
- * "behind": an earlier change of the record has to be settled first, or the write is gone. "cut-off": there was no
- * answer or no session, so the next writes would fare no better.
+ * "behind": not sent, because an earlier change of the record comes first, or because the item is gone, already being
+ * sent or without a handler. "cut-off": there was no answer or no valid session, so the next writes would fail too.
  */
 type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
 
@@ -67,7 +68,7 @@ export const deliverInTurn = (item: OfflineQueueItem) => withTabLock(lockOfItem(
 
 /** Call only with the lock of the record. */
 export async function deliver({ id, userId }: OfflineQueueItem): Promise<Outcome> {
-  // Meanwhile another tab may have sent it.
+  // Read the item again: another tab may have sent it in the meantime.
   const item = readQueue().find((stored) => stored.id === id)
   if (!item || item.status === 'syncing' || !canReplay(item)) return 'behind'
   const earlier = waitingFor(recordOfItem(item), userId ?? null).filter(({ createdAt }) => createdAt < item.createdAt)
@@ -81,7 +82,7 @@ export async function deliver({ id, userId }: OfflineQueueItem): Promise<Outcome
 }
 
 async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outcome> {
-  // Taken before anything is waited for: a sign-out takes it away.
+  // Get the handler before the first `await`, because a sign-out unregisters it.
   const replay = handlers.get(item.app ?? 'admin') ?? replayNothing
   try {
     const claim = await claimDelivery(item)
@@ -104,14 +105,15 @@ export function markInterrupted(item: OfflineQueueItem): Outcome {
 
 const isBusy = (error: unknown) => error instanceof ApiClientError && [429, 503].includes(error.status)
 
-/** The reason lies with the line, the session or a busy service, not with the write. */
+/** True when the connection, the session or a busy service caused the failure, so the same write may succeed later. */
 const isPassing = (error: unknown) =>
   error instanceof UnconfirmedCreate ||
   (error instanceof ApiClientError && [0, 401, 429, 502, 503, 504].includes(error.status))
 
 function markFailed({ id, payload, attempts }: OfflineQueueItem, error: unknown): void {
   const isUndecided = error instanceof UndecidedCreate
-  // Sent again, a create that nobody recognises would be made twice.
+  // The write may have been done, and repeating it could make a second record, such as a payment. The user has to
+  // decide.
   const isDoubtful = isUndecided || (mayHaveArrived(error) && isAdminApiPayload(payload) && !isRepeatable(payload))
   const failure = {
     status: 'failed',
@@ -120,6 +122,6 @@ function markFailed({ id, payload, attempts }: OfflineQueueItem, error: unknown)
     triesAgain: (!isDoubtful && isPassing(error)) || undefined,
   } as const
   const lastError = (error instanceof Error && error.message.trim()) || 'Sync failed'
-  // A full device has no room for the reason.
+  // When storage is full, save the failure without its message.
   if (!changeItem(id, { ...failure, lastError, ...(isUndecided && { found: error.found }) })) changeItem(id, failure)
 }

@@ -4,9 +4,9 @@ import { DAY_MS } from '../durations.ts'
 import type { OfflineQueueItem } from './items.ts'
 
 /**
- * What has been sent, so that no write is sent twice. Local storage cannot tell: tabs see each other's changes to it
- * only after a moment. Transactions of the object store hold at once, for all tabs. Where there is no such store, the
- * queue has to do.
+ * The last attempt to send a queued write, kept in IndexedDB so that two tabs never send the same write. Local storage
+ * is not enough, because a tab may see another tab's changes late; IndexedDB transactions apply to all tabs at once.
+ * Where IndexedDB is unavailable, only the queue itself prevents a second sending.
  */
 interface Delivery {
   attempt: number
@@ -19,7 +19,10 @@ const KEPT_MS = 7 * DAY_MS
 const askDeliveries = <Result>(work: (deliveries: UseStore) => Promise<Result>) =>
   askDatabase('tavrin-offline-writes', work)
 
-/** Asks to send the item. The answer is yes once for each attempt; otherwise it tells what became of that attempt. */
+/**
+ * Claims the item's next attempt. "yes": the caller may send it. "sent": it was already sent or discarded.
+ * "interrupted": the attempt was begun, but its outcome is unknown.
+ */
 export async function claimDelivery({ id, attempts }: OfflineQueueItem): Promise<'yes' | 'sent' | 'interrupted'> {
   let answer: 'yes' | 'sent' | 'interrupted' = 'yes'
   await askDeliveries((deliveries) =>
@@ -42,7 +45,7 @@ export async function recordSent({ id, attempts }: OfflineQueueItem): Promise<vo
   await askDeliveries((deliveries) => update<Delivery>(id, () => delivery, deliveries))
 }
 
-/** Undefined where that cannot be known. */
+/** Undefined when IndexedDB does not answer. */
 export function wasSent(id: string): Promise<boolean | undefined> {
   return askDeliveries(async (deliveries) => (await get<Delivery>(id, deliveries))?.isSent ?? false)
 }

@@ -9,7 +9,7 @@ interface Payment {
 
 let browser: ReturnType<typeof openFakeBrowser>
 let payments: Payment[]
-/** What becomes of the next writes; later ones are done. */
+/** How the service treats the next writes; later ones succeed. */
 let fates: ('lost answer' | 'no line' | 'busy' | 'never answered' | 'refused')[]
 let hasLine: boolean
 
@@ -51,7 +51,7 @@ const pay = ({ api }: Tab, amount: number) =>
 const minute = () => vi.advanceTimersByTimeAsync(60_000)
 const amounts = () => payments.map(({ amount }) => amount)
 
-test('a payment made offline is taken once, whatever the line does to its answers', async () => {
+test('a payment made offline is recorded once, even when its answer gets lost', async () => {
   const tab = await openTab()
   browser.setOnline(false)
   expect(await pay(tab, 500)).toMatch('Saved offline')
@@ -62,7 +62,7 @@ test('a payment made offline is taken once, whatever the line does to its answer
   expect(tab.waiting()).toEqual([])
 })
 
-test('a payment that its page left on its way is found at the next start', async () => {
+test('a payment that was being sent when its page closed is found at the next start', async () => {
   const closing = await openTab()
   browser.setOnline(false)
   await pay(closing, 500)
@@ -78,7 +78,7 @@ test('a payment that its page left on its way is found at the next start', async
   expect(tab.waiting()).toEqual([])
 })
 
-test('on a computer that thinks it is connected, changes go out once the line is back, after a reload too', async () => {
+test('when the browser wrongly reports a connection, changes are sent once there is one, also after a reload', async () => {
   let tab = await openTab()
   hasLine = false
   const payment = pay(tab, 900)
@@ -93,7 +93,7 @@ test('on a computer that thinks it is connected, changes go out once the line is
   expect(amounts()).toEqual([500, 900])
 })
 
-test('what is refused after a bad line is not sent for ever', async () => {
+test('a write that is refused after a lost connection is not retried for ever', async () => {
   const tab = await openTab()
   browser.setOnline(false)
   await pay(tab, 900)
@@ -107,7 +107,7 @@ test('what is refused after a bad line is not sent for ever', async () => {
   expect(amounts()).toEqual([500])
 })
 
-test('a service that is busy for a while takes the other changes, and this one later', async () => {
+test('a write that a busy service turns away is sent after the others', async () => {
   const tab = await openTab()
   browser.setOnline(false)
   for (const amount of [1, 2, 3]) await pay(tab, amount)
@@ -119,7 +119,7 @@ test('a service that is busy for a while takes the other changes, and this one l
   expect(amounts()).toEqual([500, 2, 3, 1])
 })
 
-test('what was restored from a bin, but without an answer, is not reported as lost', async () => {
+test('a restore whose answer was lost counts as done when the bin no longer has the entry', async () => {
   const tab = await openTab()
   const answers = [noAnswer, () => Response.json({ error: { message: 'No such entry' } }, { status: 404 })]
   vi.stubGlobal('fetch', async () => answers.shift()!())

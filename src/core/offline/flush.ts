@@ -20,7 +20,7 @@ import {
 const OFFLINE_SYNC_SUCCESS_HOLD_MS = 3200
 const TO_DO_HOLD_MS = 15_000
 const NEXT_FLUSH_DELAY_MS = 1000
-/** How long to wait before what failed for a passing reason is tried again, the first time, the second … */
+/** Delays before writes that failed for a temporary reason are sent again. The last delay repeats. */
 const TRY_AGAIN_MS = [5000, 10_000, 20_000, 30_000]
 const FLUSH_LOCK = 'tavrin-offline-flush'
 
@@ -44,8 +44,8 @@ export function flushSoon(app: string | undefined): void {
 }
 
 /**
- * Sends the waiting writes, oldest first. Who asks during a flush gets the result of that one; what was not waiting when
- * it began goes with another.
+ * Sends the waiting writes, oldest first. A call during a running flush gets the result of that flush, and another
+ * flush follows for writes queued in the meantime.
  */
 export function flushOfflineQueue(app?: string, { includeFailed = false } = {}): Promise<OfflineFlushResult> {
   if (runningFlush) isFlushWanted = true
@@ -57,7 +57,10 @@ export function flushOfflineQueue(app?: string, { includeFailed = false } = {}):
   return runningFlush
 }
 
-/** Any tab may be the last one that is open, so each looks after what has to be tried again. */
+/**
+ * Schedules a flush if one was requested during the last one, or if failed writes are to be retried. Every tab does
+ * this, because any of them may soon be the only one open.
+ */
 export function planNextFlush(app: string | undefined): void {
   if (runningFlush) return
   clearTimeout(nextFlush)
@@ -88,7 +91,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
         status === 'pending' || triesAgain || (includeFailed && status === 'failed' && !mayHaveArrived),
     )
     .toReversed()
-  // After the choice: what this marks as failed, no retry has asked for.
+  // Called only after `waiting` is chosen, so that this flush does not send writes that are marked as failed here.
   await settleInterruptedWrites()
   if (waiting.length === 0) {
     showFailures(app)
@@ -97,16 +100,17 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
 
   clearTimeout(successTimer)
   let flushed = 0
-  // Nobody needs to see each vain try.
+  // Automatic retries show no progress until one of them succeeds.
   const showProgress = (current: number) => {
     if (flushed > 0 || !waiting.every(({ triesAgain }) => triesAgain)) showSyncing(current, waiting.length)
   }
   showProgress(0)
   let isSilent = false
-  /** What the writes that were sent leave to the user: `afterwards`. */
+  /** What the user still has to do for the sent writes, from their `afterwards`. */
   const toDo: string[] = []
   for (const [index, item] of waiting.entries()) {
-    // The rest waits for the network rather than failing one by one. Its user may have signed out.
+    // Stop when the network is gone or the user has signed out: the remaining writes then stay pending instead of
+    // failing.
     if (!isDeviceOnline() || !ownedBy(app, signedInUserId())(item)) break
     showProgress(index + 1)
     const outcome = await deliverInTurn(item)
@@ -115,7 +119,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
       const { afterwards } = item.payload
       if (typeof afterwards === 'string') toDo.push(`${item.subject ?? item.module} ${afterwards}.`)
     }
-    // Each time anew, what the line swallows would hold up the others.
+    // Stop without an answer, because the next writes would fail too. A write that has failed before stops the flush
+    // only if the one before it got no answer either: otherwise a write that always times out would block all others.
     if (outcome === 'cut-off' && (isSilent || item.attempts === 0)) break
     isSilent = outcome === 'cut-off'
   }
@@ -124,10 +129,10 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
   return finishFlush(app, flushed, waiting.length, toDo)
 }
 
-/** Failures are shown until none is left, however they were settled. */
+/** Updates the failure message after failed writes were sent or discarded, here or in another tab. */
 export function refreshFailures(): void {
   if (currentPhase() === 'error') showFailures()
-  // A page that was opened after they failed shows them too.
+  // A page that opened after the failures shows no message, but their count.
   else announceSyncChange()
 }
 
@@ -175,8 +180,8 @@ function finishFlush(
 }
 
 /**
- * A write that counts as on its way while nobody works on its record was left so by a page that closed. It may have
- * arrived, like any other that got no answer.
+ * Marks writes as interrupted that a closed page left with the status "syncing": no tab holds the lock of their record.
+ * Like any write without an answer, they may have arrived.
  */
 export async function settleInterruptedWrites(): Promise<void> {
   for (const item of readQueue().filter(({ status }) => status === 'syncing')) {

@@ -16,18 +16,20 @@ export interface OfflineQueueItem {
   status: 'pending' | 'syncing' | 'failed'
   /** The app of the product family that owns the write; "admin" when absent. */
   app?: string
-  /** Who made the write. It is sent in no other name. */
+  /** The user who made the write. It is sent only while this user is signed in. */
   userId?: string
-  /** Whose record it changes, in the user's words. */
+  /** Name of the person or record that the write concerns, such as "Aarav Sharma". */
   subject?: string
   lastError?: string
-  /** It failed for a passing reason, such as a weak line, and is sent again by itself. */
+  /** The write failed for a temporary reason, such as a lost connection, and is retried automatically. */
   triesAgain?: boolean
-  /** It was sent, and nobody can find out what became of it. Only the user can say whether to send it again. */
+  /** The write was sent, but its outcome cannot be found out. Only the user can decide whether to send it again. */
   mayHaveArrived?: boolean
-  /** What the service has that may be this one. */
+  /** Existing records that may be the one that this write creates. */
   found?: readonly Record<string, unknown>[]
-  /** It was sent, and its fate is open. The service's own list will tell. */
+  /**
+   * The create was sent without a clear answer. Before it is sent again, the service's list is checked for the record.
+   */
   attempt?: CreateAttempt
 }
 
@@ -55,13 +57,13 @@ export function queueOpForMethod(method: string): OfflineQueueItem['op'] {
   }
 }
 
-/** "/api/v1/access-roles" concerns "Access Roles". */
+/** "/api/v1/access-roles" → "Access Roles" */
 export function moduleLabelFromPath(path: string): string {
   const pieces = path.split('/').filter(Boolean)
   return (pieces[2] ?? pieces.at(-1) ?? 'Admin').split('-').map(sentenceCase).join(' ')
 }
 
-/** Tells whether an item concerns the given app (all apps when none is given) and the signed-in user. */
+/** Returns a filter for the items of the given app (all apps when undefined) that the given user may send. */
 export function ownedBy(app: string | undefined, userId: string | null) {
   return (item: OfflineQueueItem) =>
     (app === undefined || (item.app ?? 'admin') === app) && (item.userId === undefined || item.userId === userId)

@@ -7,9 +7,9 @@ const STUDENT = '/api/v1/students/4ac7fd89-51a0-48ab-8c38-8288ee503207'
 let browser: ReturnType<typeof openFakeBrowser>
 /** The student as the service has it. */
 let student: Record<string, unknown>
-/** What has reached the service: "PATCH {…}". */
+/** The writes that reached the service, such as "PATCH {…}". */
 let arrived: string[]
-/** How the service answers the next requests; afterwards it does what it is asked. */
+/** How the service answers the next requests; later ones succeed. */
 let answers: (() => Response | Promise<Response>)[]
 
 const refusal = (status: number) => () => Response.json({ error: { message: `Refused: ${status}` } }, { status })
@@ -37,7 +37,7 @@ beforeEach(() => {
   answers = []
 })
 
-// The next file must not meet the application that ran here.
+// The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.useRealTimers()
@@ -46,7 +46,7 @@ afterEach(() => {
 
 const settle = () => vi.advanceTimersByTimeAsync(20_000)
 
-/** The answer, or the words in which the user learns why there is none. */
+/** The answer, or the error message that the user sees. */
 async function outcome(call: Promise<unknown>) {
   const answer = call.catch((error: Error) => error.message)
   await settle()
@@ -78,7 +78,7 @@ test.each<[string, (typeof answers)[number][]]>([
   expect(tab.waiting()).toEqual([])
 })
 
-test('a change that its tab left on its way does not undo a later one', async () => {
+test('a change that was being sent when its tab closed does not undo a later one', async () => {
   const closing = await openTab()
   browser.setOnline(false)
   await outcome(closing.api.patch(STUDENT, { house: 'Earlier' }))
@@ -112,7 +112,7 @@ test('200 changes of one field survive a service that is down', async () => {
   expect(tab.waiting()).toEqual([])
 })
 
-test('a save on a weak line replaces the one that the line has swallowed', async () => {
+test('a save replaces an earlier one that got no answer', async () => {
   const tab = await openTab()
   answers = [noAnswer, noAnswer]
   expect(await outcome(tab.api.patch(STUDENT, { house: 'Earlier', phone: '1' }))).toBe(SAVED_OFFLINE)
@@ -125,7 +125,7 @@ test('a save on a weak line replaces the one that the line has swallowed', async
   expect(student).toEqual({ house: 'Later', phone: '1' })
 })
 
-test('a refused save gives nothing up that waited before it', async () => {
+test('a refused save leaves the earlier waiting change as it was', async () => {
   const tab = await openTab()
   answers = [noAnswer, noAnswer]
   await outcome(tab.api.patch(STUDENT, { house: 'Earlier' }))
@@ -199,11 +199,13 @@ test.each<[string, (typeof answers)[number]]>([
   expect(tab.waiting()).toEqual([])
 })
 
-test('writes that are right only together wait for no earlier change: they say so', async () => {
+test('behind an earlier change that waits, an unqueued write fails and others are queued', async () => {
   const tab = await openTab()
   answers = [noAnswer]
   await outcome(tab.api.post(`${STUDENT}/notes`, { text: 'Moved' }))
-  expect(await outcome(tab.unqueued.patch(STUDENT, { house: 'Later' }))).toMatch('Not saved: an earlier change is still waiting')
+  expect(await outcome(tab.unqueued.patch(STUDENT, { house: 'Later' }))).toMatch(
+    'Not saved: an earlier change is still waiting',
+  )
   expect(await outcome(tab.api.patch(STUDENT, { house: 'Later' }))).toMatch('will sync after an earlier change')
   expect(arrived).toEqual([])
 
@@ -213,7 +215,7 @@ test('writes that are right only together wait for no earlier change: they say s
   expect(tab.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'idle', failed: 0, pending: 0 })
 })
 
-test('a deletion ends what waits to be changed of the record', async () => {
+test('a deletion removes the waiting changes of its record', async () => {
   const tab = await openTab()
   answers = [noAnswer, noAnswer]
   await outcome(tab.api.patch(STUDENT, { house: 'Earlier' }))
@@ -223,7 +225,7 @@ test('a deletion ends what waits to be changed of the record', async () => {
   expect(tab.waiting()).toEqual([])
 })
 
-test('a correction of what was made offline joins it, and a line that breaks makes it no second time', async () => {
+test('a correction replaces the create that waits, and a lost answer makes no second record', async () => {
   const tab = await openTab()
   const save = (absent: number) => tab.api.post('/api/v1/registers', { absent }, { record: 'register 10-A' })
   browser.setOnline(false)

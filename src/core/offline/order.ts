@@ -3,21 +3,22 @@ import { type ApiWrite, isRepeatable } from '../api/write.ts'
 const THROUGH_FIRST_ID = /^.*?\/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}(?![^/?])/i
 
 /**
- * The record whose changes keep their order: "/api/v1/students/<id>" with all that lies below it. Null for a create,
- * which nothing can precede.
+ * The record whose changes must be sent in order. "/api/v1/students/<id>/notes" belongs to "/api/v1/students/<id>".
+ * Null for a create, which has no earlier changes.
  */
 export function recordOf({ method, path, record }: ApiWrite): string | null {
   return record ?? THROUGH_FIRST_ID.exec(path)?.[0] ?? (method === 'POST' ? null : path)
 }
 
 /**
- * What is left to do of an earlier change once a later one of the same record has been made: nothing, the earlier one
- * as it is, or the members that the later one does not set. "first" when the later one has to wait its turn.
+ * What remains of an earlier change once a later one of the same record is done: null for nothing, the earlier change
+ * as it is, or only the fields that the later one does not set. "first" when the earlier change must be sent before the
+ * later one.
  */
 export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: ApiWrite): Earlier | null | 'first' {
   const isSamePath = earlier.path === later.path
   if (later.method === 'DELETE' && (isSamePath || earlier.path.startsWith(`${later.path}/`))) return null
-  // Without its name, a path like "/fees/concessions" may stand for another record each time.
+  // Without `record`, a path like "/fees/concessions" may mean a different record each time.
   if (later.method === 'PUT' && isSamePath && later.record) return null
   if (isSameCreate(earlier, later)) return null
   if (earlier.method !== 'PATCH' || later.method !== 'PATCH') return 'first'
@@ -31,12 +32,15 @@ export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: Api
   return { ...earlier, body: Object.fromEntries(members.filter((member) => !shared.includes(member))) }
 }
 
-/** Of a record that the service does not have yet, only the newest version counts. */
+/** True when both writes POST the same `record`, so that only the later version has to be sent. */
 export const isSameCreate = (earlier: ApiWrite, { method, path, record }: ApiWrite) =>
   method === 'POST' && isRepeatable({ method, record }) && earlier.path === path && earlier.record === record
 
 const membersOf = ({ body }: ApiWrite) => ({ ...(body as Record<string, unknown> | null) })
 
-/** Marks are sent as a list of those that changed: a later list does not replace an earlier one. */
+/**
+ * Objects, and lists of them, may hold only what changed, such as some marks of a sheet. A later value does not replace
+ * an earlier one.
+ */
 const isPartial = (value: unknown): boolean =>
   Array.isArray(value) ? value.some(isPartial) : typeof value === 'object' && value !== null

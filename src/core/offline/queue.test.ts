@@ -14,7 +14,7 @@ beforeEach(() => {
   browser.signIn('asha')
 })
 
-// The next file must not meet the application that ran here.
+// The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.useRealTimers()
@@ -73,7 +73,7 @@ test('writes made offline arrive once, oldest first, with two tabs open', async 
   expect(first.getOfflineSyncSnapshot('admin')).toMatchObject({ phase: 'idle', lastMessage: null })
 })
 
-test('a clock that is set back does not turn the order round', async () => {
+test('a clock that is set back does not change the order', async () => {
   browser.setOnline(false)
   const tab = await openTab()
   tab.write('/1')
@@ -187,7 +187,7 @@ test('a write that was on its way when its page closed is sent again only when t
   expect(arrived).toEqual(['/payment', '/payment'])
 })
 
-test('a retry leaves alone what another tab had on its way when it was closed', async () => {
+test('a retry does not resend what another tab was sending when it was closed', async () => {
   const [closing, staying] = [await openTab(), await openTab()]
   service = () => new Promise(() => undefined)
   closing.write('/payment')
@@ -200,7 +200,7 @@ test('a retry leaves alone what another tab had on its way when it was closed', 
   expect(staying.waiting()).toEqual([['/payment', 'failed']])
 })
 
-test('who cannot be promised that a change is kept is told so, and earlier changes stay', async () => {
+test('a change that cannot be stored is reported, and earlier changes stay', async () => {
   browser.setOnline(false)
   const tab = await openTab()
   tab.write('/1')
@@ -218,7 +218,7 @@ test('who cannot be promised that a change is kept is told so, and earlier chang
   expect(arrived.slice(0, 3)).toEqual(['/1', '/2', '/3'])
 })
 
-test('a refusal shows also on a device that has no room for its reason', async () => {
+test('a refusal is shown even when storage has no room for its reason', async () => {
   const tab = await openTab()
   service = () => {
     browser.storage.capacity = browser.storage.size
@@ -239,7 +239,7 @@ test.each([
       { id: 'b', status: 'pending', attempts: 0 },
     ],
   ],
-])('the stored list %s reads as what is sound in it', async (stored, items) => {
+])('only the valid items of the stored list %s are read', async (stored, items) => {
   browser.setOnline(false)
   browser.storage.setItem('tavrin.offline-sync-queue.v1', stored)
   expect((await openTab()).getOfflineSyncSnapshot('admin').items).toMatchObject(items)

@@ -19,11 +19,15 @@ interface NewOfflineWrite
   userId?: string | null
 }
 
-/** Keeps a write until it can be sent. Throws when it cannot be kept: nobody may read "saved" for a lost change. */
+/**
+ * Stores a write until it can be sent. Throws when it cannot be stored, so that no screen reports a lost change as
+ * saved.
+ */
 export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   const { app = 'admin', userId = signedInUserId(), ...content } = write
   const waiting = readQueue()
-  // Behind the earlier ones, also within one millisecond and after the clock has been set back.
+  // The queue is sorted by this time, so it must be later than that of all waiting writes, even if the clock was set
+  // back.
   const now = new Date(Math.max(Date.now(), (Date.parse(waiting[0]?.createdAt ?? '') || 0) + 1))
   const item: OfflineQueueItem = {
     id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
@@ -51,7 +55,7 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   return item
 }
 
-/** Sends again what has failed, but not what may have arrived: for that, the user has to decide one by one. */
+/** Sends failed writes again, except those that may have arrived: the user decides about each of them. */
 export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResult> {
   const failed = readQueue().filter((item) => item.status === 'failed' && !item.mayHaveArrived)
   for (const { id } of failed.filter(ownedBy(app, signedInUserId()))) changeItem(id, WAITING_AGAIN)
@@ -61,7 +65,10 @@ export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResu
 
 const WAITING_AGAIN = { status: 'pending', lastError: undefined, triesAgain: undefined } as const
 
-/** Sends one failed write again, in its place among the others. What was found meanwhile, its user says, is not it. */
+/**
+ * Sends one failed write again, in its original order. The user has decided that none of the `found` records is this
+ * one.
+ */
 export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
   const item = readQueue().find((stored) => stored.id === id)
   const app = item?.app
@@ -71,7 +78,7 @@ export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
   return flushOfflineQueue(app)
 }
 
-/** Gives up a write that has not been sent. What had to wait behind it goes its way. */
+/** Removes a write from the queue, and sends those that had to wait behind it. */
 export function discardOfflineWrite(id: string): void {
   const item = readQueue().find((stored) => stored.id === id)
   if (!item) return
@@ -82,12 +89,12 @@ export function discardOfflineWrite(id: string): void {
 }
 
 function forget(item: OfflineQueueItem): void {
-  // Another tab may not have noticed yet, and must not send it.
+  // Record the item as sent, because another tab may still see it and must not send it.
   void recordSent(item)
   removeItem(item.id)
 }
 
-/** A correction of what the service does not have yet joins what waits to be sent. */
+/** True when the new item is a later version of the same create by the same user. */
 const isReplacedBy =
   ({ payload: later, userId }: OfflineQueueItem) =>
   (earlier: OfflineQueueItem) =>

@@ -5,10 +5,10 @@ import { type Completion, hasLeftLists } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
 
-/** Who completes which writes, such as "PUT /api/v1/staff-attendance/day". */
+/** For writes such as "PUT /api/v1/staff-attendance/day", the function that builds the whole body before sending. */
 export type Completions = readonly [writes: RegExp, fetchCompletion: () => Promise<Completion>][]
 
-/** Sends a write that waited. It must not be queued again when it fails: the queue still has it. */
+/** Sends a queued write. `replay` keeps the client from queueing it a second time if it fails. */
 export async function flushAdminApiQueueItem(
   { id, payload, attempt }: OfflineQueueItem,
   completions: Completions = [],
@@ -23,7 +23,7 @@ export async function flushAdminApiQueueItem(
   const complete = await fetchCompletion?.().catch(() => {
     throw unansweredError(NOT_FETCHED)
   })
-  // A write without a body was stored with null in its place.
+  // The queue stores null for a missing body.
   const hasBody = method !== 'DELETE' && body !== null
   const replay = { attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
   try {

@@ -2,15 +2,15 @@ import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../stor
 import type { OfflineQueueItem } from './items.ts'
 
 /**
- * Each write has an entry of its own. Tabs see each other's changes only after a moment: of one list for all, the tab
- * that saved last would leave out what the others have just added.
+ * Each write has its own storage key. With one shared list, a tab that has not yet seen the latest writes of other tabs
+ * would overwrite them.
  */
 const WRITE_KEY_PREFIX = 'tavrin.offline-write.v1.'
-/** The one list in which earlier versions kept them. */
+/** The single list in which earlier versions stored all writes. */
 const LIST_KEY = 'tavrin.offline-sync-queue.v1'
 const SYNC_META_KEY = 'tavrin.offline-sync-meta.v1'
 
-/** Browsers give a site 5 million characters. Without the rest, a renewed session could not be saved. */
+/** Browsers allow a site 5 million characters. The rest stays free, for example to save a renewed session. */
 const QUEUE_MAX_CHARACTERS = 4_000_000
 
 export interface OfflineSyncMeta {
@@ -23,7 +23,7 @@ const writeKey = (id: string) => `${WRITE_KEY_PREFIX}${id}` as const
 const isWriteKey = (key: string): key is ReturnType<typeof writeKey> => key.startsWith(WRITE_KEY_PREFIX)
 export const isQueueKey = (key: string) => isWriteKey(key) || key === SYNC_META_KEY
 
-// Reading 500 entries takes a while, and a flush asks a dozen times for every write in it.
+// Cache of the parsed queue: parsing 500 entries is slow, and a flush reads the queue a dozen times for each write.
 let known: readonly OfflineQueueItem[] | null = null
 globalThis.window?.addEventListener('storage', () => {
   known = null
@@ -52,7 +52,7 @@ function normalizeItem(stored: unknown): OfflineQueueItem | null {
   }
 }
 
-/** Answers whether there was room for the item. */
+/** Returns whether there was room for the item. */
 export const addItem = (item: OfflineQueueItem) =>
   JSON.stringify([item, ...readQueue()]).length <= QUEUE_MAX_CHARACTERS && saveItem(item)
 
@@ -68,13 +68,13 @@ export function removeItem(id: string): void {
   known = readQueue().filter((item) => item.id !== id)
 }
 
-/** Changes an item as it stands now. Answers whether there was room for the change. */
+/** Changes the stored item. Returns false when it is gone or there is no room for the change. */
 export function changeItem(id: string, change: Partial<OfflineQueueItem>): boolean {
   const item = readQueue().find((stored) => stored.id === id)
   return item !== undefined && saveItem({ ...item, ...change })
 }
 
-/** Takes over the list of an earlier version, in its order. */
+/** Moves the writes from the list of an earlier version into their own keys, in the same order. */
 export function adoptEarlierQueue(): void {
   const { items } = readRecord(LIST_KEY)
   let previous = 0
@@ -84,7 +84,7 @@ export function adoptEarlierQueue(): void {
     previous = Math.max(Date.parse(item.createdAt) || 0, previous + 1)
     return { ...item, createdAt: new Date(previous).toISOString() }
   })
-  // On a full device, each round makes room for the next.
+  // When storage is full, shortening the old list after each round makes room for the next items.
   for (let left = oldestFirst; ; ) {
     const rest = left.filter((item) => !saveItem(item))
     if (rest.length === 0) return removeKey(LIST_KEY)

@@ -12,7 +12,7 @@ interface SyncPhase {
 
 export interface OfflineSyncSnapshot extends SyncPhase {
   online: boolean
-  /** Writes that wait or are on their way. */
+  /** Writes that wait or are being sent. */
   pending: number
   failed: number
   items: readonly OfflineQueueItem[]
@@ -50,7 +50,9 @@ export function subscribeOfflineSync(listener: () => void): () => void {
   }
 }
 
-/** What the status controls show: the same object until something changes. */
+/**
+ * The state for the status controls. Returns the same object until something changes, so that they do not re-render.
+ */
 export function getOfflineSyncSnapshot(app?: string): OfflineSyncSnapshot {
   const userId = signedInUserId()
   const key = JSON.stringify([app, userId])

@@ -9,7 +9,7 @@ import { setOfflineAutoSync } from './syncStatus.ts'
 
 let arrived: unknown[]
 
-/** What another tab does to the storage. */
+/** Changes the storage as another tab would. */
 function changeElsewhere(change: () => void) {
   change()
   window.dispatchEvent(new StorageEvent('storage'))
@@ -28,7 +28,7 @@ function write(path: string) {
   return enqueueOfflineWrite({ op: 'create', module: 'Payments', label: `POST ${path}`, payload })
 }
 
-test('what another tab saves again, unaware that it is settled, is not sent again', async () => {
+test('a sent or discarded write that another tab saves again is not sent again', async () => {
   write('/payment')
   const discarded = write('/refund')
   const seenByOtherTab = Object.fromEntries(Object.entries(localStorage))

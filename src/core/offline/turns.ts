@@ -8,14 +8,14 @@ import { refreshFailures } from './flush.ts'
 import { isSameCreate, leftAfter, recordOf } from './order.ts'
 
 /**
- * Changes of one record reach the service in the order in which they were made. So a write first lets go what waits of
- * its record. `send` learns whether it may go out, or has to wait behind an earlier one that could not be sent.
+ * Sends the changes of one record in the order in which they were made: waiting earlier ones go first. `send` gets
+ * false when the write has to wait behind an earlier one that could not be sent.
  */
 export async function inTurn<Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>): Promise<Result> {
   const record = recordOf(write)
   if (!record) return send(true)
   return withTabLock(lockOfRecord(record), async () => {
-    // Without network, it only takes its place in the queue.
+    // Offline, `send` only adds the write to the queue.
     if (!isDeviceOnline()) return send(true)
     const userId = signedInUserId()
     const undo = (await sendEarlier(write, record, userId)) && passEarlier(write, waitingFor(record, userId))
@@ -31,7 +31,7 @@ export async function inTurn<Result>(write: ApiWrite, send: (mayGo: boolean) => 
   })
 }
 
-/** Answers whether the service can be reached. */
+/** Sends the waiting writes that go before this one. Returns false when one gets no answer or the session has ended. */
 async function sendEarlier(write: ApiWrite, record: string, userId: string | null): Promise<boolean> {
   for (const item of waitingFor(record, userId)) {
     const earlier = item.payload as unknown as ApiWrite

@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.stubGlobal('localStorage', new FakeStorage())
   vi.stubGlobal('navigator', device)
 })
-// The next file must not meet what was read and changed here.
+// The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
 afterEach(() => vi.unstubAllGlobals())
 
@@ -26,14 +26,14 @@ const client = showWaitingChanges(
     },
   }),
 )
-/** As screens read: a record, and then the names that belong to it. */
+/** Reads like a screen: the record first, then other data that it shows. */
 async function house() {
   const student = await client.get<{ house: string }>(STUDENT)
   await client.get('/api/v1/classes')
   return student.house
 }
 
-test('without network a record shows its waiting change until that is given up', async () => {
+test('without network a record shows its waiting change until that is discarded', async () => {
   expect(await house()).toBe('Banyan')
   device.onLine = false
   await expect(house()).rejects.toThrow('Network request failed')

@@ -13,8 +13,8 @@ import { withWaitingChanges } from './waitingReads.ts'
 const KEPT_ANSWERS = 50
 
 /**
- * What the service has last said to this page, by question, and whether the page has been shown something else since: a
- * change that was discarded must leave the screen as well.
+ * The service's last answer to each read. `isChanged` means that the page has shown it with a waiting change: if that
+ * change is discarded offline, the page shows this answer again.
  */
 const answers = new Map<string, LastAnswer>()
 let reader: string | null = null
@@ -32,14 +32,14 @@ interface KeptAnswers {
 const askKept = <Result>(work: (store: UseStore) => Promise<Result>) => askDatabase('tavrin-admin-last-answers', work)
 const KEPT = 'answers'
 
-/** The device has the newest of them. */
+/** Whether the latest answers are saved on this device. */
 let isKept = true
-/** The reading of what earlier pages have kept. */
+/** Resolves once the answers saved by earlier pages are loaded. */
 let earlierAnswers: Promise<void> | undefined
 
 /**
- * A page that starts without network cannot ask for the records that the waiting changes belong to. So it gets the
- * answers of the pages before: of this tab, of others, of an app that a phone has closed.
+ * Saves the answers on this device. A page that starts offline cannot load the records that waiting changes belong to,
+ * so it uses the answers of an earlier page, of another tab, or of an app that the phone has closed.
  */
 function keepForNextPage() {
   if (isKept || reader === null || reader !== signedInUserId() || !mayBeNeeded()) return
@@ -52,7 +52,7 @@ function keepForNextPage() {
   void askKept((store) => update(KEPT, withOthers, store))
 }
 subscribeOfflineSync(keepForNextPage)
-// The last that a page hears before it is left, or dropped by a phone.
+// The last event that reliably fires before a page is closed or discarded by a phone.
 globalThis.document?.addEventListener('visibilitychange', () => {
   if (mayBeNeeded()) keepForNextPage()
   else void askKept(clear)
@@ -76,8 +76,8 @@ function startReading(userId: string | null) {
 const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId()))
 
 /**
- * Lets reads answer with what waits to be sent, so that nobody sees the old value again after "Saved offline". Without
- * network, the last answer that this page has got, also before a reload, stands in for the record.
+ * Adds the waiting changes to what reads return, so that the old value does not reappear after "Saved offline".
+ * Offline, the last known answer is used, even one from before a reload.
  */
 export function showWaitingChanges(client: ApiClient): ApiClient {
   async function read<Result>(path: string, options: Parameters<ApiClient['request']>[1] = {}): Promise<Result> {
@@ -96,7 +96,8 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
       if (answers.size > KEPT_ANSWERS) answers.delete([...answers.keys()][0] ?? '')
       return shown
     } catch (error) {
-      // Most screens join several answers: those without news are needed as well.
+      // Answer from the cache while any change waits, even one of another record: most screens need several answers to
+      // render.
       if (!isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
       earlierAnswers ??= addEarlierAnswers()
       await earlierAnswers
@@ -116,6 +117,6 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
   }
 }
 
-/** Whether reads have something new to tell even without network. */
+/** Whether offline reads are answered from the cache: a change is waiting, or one that was shown has been discarded. */
 export const hasNewsOffline = () =>
   waitingItems().length > 0 || [...answers.values()].some(({ isChanged }) => isChanged)

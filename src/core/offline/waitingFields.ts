@@ -5,7 +5,7 @@ export type Fields = Record<string, unknown>
 export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** The members of a body under the names that they have in the record, those of its lists too. */
+/** The fields of a body under their camelCase names, also in lists of rows. */
 export const recordFields = (body: Fields): Fields =>
   Object.fromEntries(Object.entries(body).map(([name, value]) => [recordName(name), rowsOf(value)] as const))
 

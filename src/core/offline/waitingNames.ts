@@ -3,10 +3,10 @@ import { formatShortDate } from '../format/dates.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { type Fields, isFields, recordFields } from './waitingFields.ts'
 
-/** What people and things are called, by their ids. */
+/** Names of people and things by id. */
 export type KnownNames = ReadonlyMap<unknown, string>
 
-/** Any record, row or body bears its name in one of these. */
+/** Reads the name from whichever of these fields is present. */
 function nameOf({ displayName, name, firstName, surname, title, counterpartLabel }: Fields): string | undefined {
   const parts = [firstName, surname].filter((part) => typeof part === 'string').join(' ')
   return [displayName, name, parts, title, counterpartLabel].find(
@@ -14,13 +14,13 @@ function nameOf({ displayName, name, firstName, surname, title, counterpartLabel
   )
 }
 
-/** What tells people of one name apart. */
+/** Text that distinguishes people with the same name, such as the admission number. */
 function markOf({ admissionNumber, phone, rollNo, classLabel, sectionLabel }: Fields): string | undefined {
   const place = rollNo ? [classLabel, sectionLabel].filter(Boolean).join(' ') : undefined
   return [admissionNumber, phone, place].find((text): text is string => typeof text === 'string' && text !== '')
 }
 
-/** All names that the screens of this device know. */
+/** The names of all records in the query cache. */
 export function knownNames(): KnownNames {
   const names = new Map<unknown, string>()
   const marks = new Map<unknown, string>()
@@ -36,7 +36,7 @@ export function knownNames(): KnownNames {
     if (isUuid(value.id) && mark) marks.set(value.id, mark)
     if (isUuid(value.id) && !names.has(value.id)) nameless.add(value)
     for (const [key, member] of Object.entries(value)) {
-      // "parentId" stands beside "parentName".
+      // The name for "parentId" is in "parentName".
       if (key.endsWith('Id')) note(member, value[`${key.slice(0, -2)}Name`])
       else lookThrough(member)
     }
@@ -47,14 +47,14 @@ export function knownNames(): KnownNames {
   for (const [name, ids] of bearers) {
     if (name && ids.length > 1) for (const id of ids) names.set(id, `${name} (${marks.get(id)})`)
   }
-  // A payment is called like its student.
+  // Records without a name get that of their student, such as payments, or of their class.
   for (const record of nameless) {
     note(record.id, names.get(record.studentId) ?? record.studentName ?? placeOf(record, names))
   }
   return names
 }
 
-/** "Class 6 A, 5 Jun 2026", "Physics, Class 11 A": a register or a marks sheet has no other name. */
+/** Name for a register or marks sheet: "Class 6 A, 5 Jun 2026" or "Physics, Class 11 A". */
 function placeOf({ classId, sectionId, subjectId, attendanceDate }: Fields, names: KnownNames): string | undefined {
   const place = [names.get(classId), names.get(sectionId)]
   if (place.includes(undefined)) return undefined
@@ -63,9 +63,8 @@ function placeOf({ classId, sectionId, subjectId, attendanceDate }: Fields, name
 }
 
 /**
- * Whom or what a write concerns: the record that it changes, with the student who is linked to it, else what it calls
- * itself. Asked when the write is queued, since the screens that know the name may be gone by the time that somebody
- * wonders.
+ * Name of what a write concerns: the changed record and its linked student, else the name in the body. Found when the
+ * write is queued, because the names may have left the query cache by the time the user opens the queue.
  */
 export function subjectOfWrite(path: string, body: unknown, names = knownNames()): string | undefined {
   const fields = isFields(body) ? recordFields(body) : {}

@@ -45,14 +45,14 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     { ...aarav, house: 'Later', bloodGroup: 'B+' },
   ],
   [
-    'a page of a list shows it in its row, and lacks who is to be deleted',
+    'a page of a list shows the change and leaves out the deleted student',
     LIST,
     { data: [aarav, diya], next_cursor: 'x' },
     waiting(['PATCH', STUDENT, { house: null }], ['DELETE', `/api/v1/students/${DIYA}`]),
     { data: [{ ...aarav, house: null, guardians: [] }], next_cursor: 'x' },
   ],
   [
-    'a name follows its parts, but not where somebody typed another one',
+    'the display name follows first name and surname, unless another one was typed',
     LIST,
     [aarav, diya],
     waiting(['PATCH', STUDENT, { surname: 'Rao' }], ['PATCH', `/api/v1/students/${DIYA}`, { surname: 'Sen' }]),
@@ -62,14 +62,14 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     ],
   ],
   [
-    'a list of which some rows change, as the writer tells it whole',
+    'a list with some changed rows is shown as `becomes` gives it',
     STUDENT,
     aarav,
     waiting(['PATCH', STUDENT, { guardians: [{ name: 'Some' }] }, { guardians: [{ id: '1', name: 'All' }] }]),
     { ...aarav, guardians: [{ id: '1', name: 'All' }] },
   ],
   [
-    'settings within settings, of which each change names some',
+    'nested settings keep the fields that a change does not set',
     SETTINGS,
     { settings: { theme: 'plain', profile: { name: 'Neemgrove', vision: 'Old', awards: [] } } },
     waiting(
@@ -81,14 +81,14 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     },
   ],
   [
-    'what a mapper does not expect stays out',
+    'unknown fields and values of another type are ignored',
     STUDENT,
     aarav,
     waiting(['PATCH', STUDENT, { house: 7, guardians: ['x'], section_ids: ['y'] }]),
     aarav,
   ],
   [
-    'an action shows what it makes of its record, in its place among the changes',
+    'an action shows its effect, in order with the other changes',
     LIST,
     [aarav, diya],
     waiting(
@@ -99,7 +99,7 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [{ ...aarav, house: 'Moved' }, diya],
   ],
   [
-    'a filtered list lacks what no longer fits it',
+    'a filtered list leaves out records that no longer match',
     '/api/v1/students?blood_group=O%2B&house=Banyan',
     [aarav, { ...diya, house: 'Banyan' }],
     waiting(
@@ -109,14 +109,14 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [{ ...diya, surname: 'Sen', house: 'Banyan' }],
   ],
   [
-    'an action after which a record is listed no more',
+    'an action that removes its record from the lists',
     LIST,
     [aarav, diya],
     waiting(['PATCH', `/api/v1/students/${DIYA}/cancel`, {}, null]),
     [{ ...aarav, guardians: [] }],
   ],
   [
-    'a change whose record says it otherwise, and an action on a whole list',
+    'a change that sets another field than its body names, and an action on a whole list',
     LIST,
     [aarav, diya],
     waiting(
@@ -136,7 +136,7 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [aarav, { ...diya, house: 'Moved' }],
   ],
   [
-    'a record without an id is known by its path',
+    'a record without an id is recognised by its path',
     '/api/v1/transport/settings',
     { radius: 50 },
     waiting(['PUT', '/api/v1/transport/settings', { radius: 80 }]),
@@ -157,7 +157,7 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [{ id: AARAV, studentId: AARAV, amount: 7000 }],
   ],
   [
-    'rows of other things that bear the same id stay as they are',
+    'records of another kind with the same id stay as they are',
     '/api/v1/attendance/registers',
     [{ id: AARAV, status: 'present' }],
     waiting(['PATCH', STUDENT, { status: 'inactive' }]),

@@ -2,18 +2,21 @@ import { isUuid } from '../api/ids.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { type Fields, isFields, recordFields } from './waitingFields.ts'
 
-/** What waits to be sent about a record; null for one that is to be deleted. */
+/** Fields that waiting writes set on a record; null when it is to be deleted. */
 type WaitingFields = Fields | null
 
 const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !== 'object' || part === null)
 
-/** What a body sets. It may name only those rows of a list that change: only `becomes` tells them all. */
+/**
+ * The fields of a body that reads can show. Lists of objects are left out, because a body may hold only the changed
+ * rows; `becomes` gives the whole list.
+ */
 const plainOnes = (fields: Fields): Fields =>
   Object.fromEntries(
     Object.entries(fields).filter(([, value]) => value !== undefined && (isPlain(value) || isFields(value))),
   )
 
-/** Settings are fields within fields: a change of one leaves the others. */
+/** Merges nested objects, such as settings, so that a change of one field keeps the others. */
 const merged = (before: Fields | null | undefined, changes: Fields): Fields => ({
   ...before,
   ...Object.fromEntries(
@@ -27,13 +30,13 @@ const merged = (before: Fields | null | undefined, changes: Fields): Fields => (
 /** "/api/v1/students/…" → "students" */
 const areaOf = (path: string) => path.split(/[/?]/)[3]
 
-/** Stands for all rows of a list. Only an action changes them at once: a body names the one that it is about. */
+/** Key for a change of all rows of a list, which only an action can make. */
 const everyRowOf = (list: string) => `${list}/*`
 
-/** By the record's id; by the path for what has none, such as settings. */
+/** Waiting changes by record id, or by path for records without an id, such as settings. */
 function waitingChanges(area: string | undefined, items: readonly OfflineQueueItem[]) {
   const changes = new Map<unknown, WaitingFields>()
-  // The list stands newest first, and the newest change counts.
+  // `items` starts with the newest. Apply the oldest first, so that the newest change wins.
   for (const { payload } of items.toReversed()) {
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
     const { method, path, body, becomes } = payload
@@ -41,7 +44,7 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     for (const [id, fields] of several) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
     if (several.length > 0) continue
     const pieces = path.split('/')
-    // The path of an action ends with what it does: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
+    // The path of an action ends with its name: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
     const isAction = becomes !== undefined && !isUuid(pieces.at(-1))
     if (isAction) pieces.pop()
     const [id, place] = [pieces.at(-1), pieces.join('/')]
@@ -57,25 +60,27 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
   return changes
 }
 
-/** Only what the record has already, and in the same form: a mapper must find what the service would have sent. */
+/**
+ * Sets only fields that the record already has, and only values of the same type, so that mappers can read the result.
+ */
 function withFields(record: Fields, fields: Fields): Fields {
   const fitting = Object.entries(fields).filter(([name, value]) => {
     const present = record[name]
     if (present === undefined || value === undefined) return false
     if (present === null || value === null) return true
-    // An empty list tells nothing about its rows.
+    // An empty list does not show the type of its rows, so any list fits.
     if (Array.isArray(present) && Array.isArray(value) && (!present.length || !value.length)) return true
     return typeof present === typeof value && isPlain(present) === isPlain(value)
   })
   const changed = merged(record, Object.fromEntries(fitting))
-  // The service puts the name together, unless somebody has typed another one.
+  // The service builds `displayName` from first name and surname, unless the user has typed a different one.
   const isNameOfParts = record.displayName === fullName(record) && !('displayName' in fields)
   return isNameOfParts ? { ...changed, displayName: fullName(changed) } : changed
 }
 
 const fullName = ({ firstName, surname }: Fields) => `${String(firstName)} ${String(surname)}`.trim()
 
-/** Whether a changed record is still what the list was asked for: "?status=pending". */
+/** Whether a changed record still matches the filters in the URL of the list, such as "?status=pending". */
 const staysListed = (asked: Fields, before: Fields, after: Fields) =>
   Object.entries(asked).every(([name, value]) => after[name] === before[name] || String(after[name]) === value)
 

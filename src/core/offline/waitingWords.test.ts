@@ -137,7 +137,7 @@ test.each<
     'Transport setting',
     'Alerts: Radius: 50, Days: Monday, Friday',
   ],
-])('%s %s %j is told in plain words', (method, place, body, subject, deed, facts) => {
+])('%s %s %j is described in plain words', (method, place, body, subject, deed, facts) => {
   const path = `/api/v1/${place}`
   const item = { module: '', payload: { kind: 'admin-api', method, path, body } }
   expect(subjectOfWrite(path, body)).toBe(subject)

@@ -17,7 +17,7 @@ const singular = (plural: string) =>
     .replace(/(ss|x|ch|sh)es$/, '$1')
     .replace(/([^su])s$/, '$1')
 
-/** Where the path tells it in no words of the office. */
+/** Names for paths whose own words would not be clear to users. */
 const THINGS: Record<string, string> = {
   'alert-rules fires': 'alert',
   'attendance registers': 'attendance register',
@@ -37,7 +37,10 @@ const WHOLE_DEEDS: Record<string, string> = {
 /** Actions whose body says what they do. */
 const SILENT_ACTIONS = ['transition', 'status']
 
-/** What a write does to what, whoever is concerned: "New fee payment", "Delete student", "Publish announcement". */
+/**
+ * What a write does, without the name of the person or record: "New fee payment", "Delete student", "Publish
+ * announcement".
+ */
 export function deedOf({ payload, module }: Pick<OfflineQueueItem, 'payload' | 'module'>): string {
   if (!isAdminApiPayload(payload)) return module
   const { method, path } = payload
@@ -58,7 +61,7 @@ export function deedOf({ payload, module }: Pick<OfflineQueueItem, 'payload' | '
 }
 
 const LABELS: Record<string, string> = { roll_no: 'Roll number', threshold_pct: 'Threshold in %', config: 'Limits' }
-/** What only the service needs. */
+/** Fields that only the service needs. */
 const TECHNICAL = [
   'id',
   'institute_id',
@@ -74,7 +77,7 @@ const TECHNICAL = [
 const labelOf = (wireName: string) =>
   LABELS[wireName] ?? sentenceCase(wireName.replace(/^is_|_(id|label)s?$/g, '').replaceAll('_', ' '))
 
-/** Undefined for what says nothing to a person, such as the id of something unknown. */
+/** Undefined for values that mean nothing to users, such as an id without a known name. */
 function valueText(name: string, value: unknown, names: KnownNames, empty?: string): string | undefined {
   if (typeof value === 'boolean') return value ? 'Yes' : 'No'
   if (name === 'day_of_week') return WEEKDAYS[Number(value) - 1]
@@ -96,12 +99,12 @@ function valueText(name: string, value: unknown, names: KnownNames, empty?: stri
 const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday']
 const NAMED_ENTRIES = 5
 
-/** "Aarav Sharma (Absent), Diya Rao (Late) and 12 more": marks name people by their enrollment. */
+/** Lists marks by person: "Aarav Sharma (Absent), Diya Rao (Late) and 12 more". */
 function entriesText(all: readonly Fields[], names: KnownNames, empty?: string): string | undefined {
   const entries = all.flatMap(({ enrollment_id, teacher_id, ...rest }) => {
     const values = factsOf(rest, names).map(([, value]) => value)
     const text = values.join(', ') || empty
-    // Of a new sheet, only what is filled in.
+    // A new sheet may hold people without a value yet; leave them out.
     return text ? [{ person: names.get(enrollment_id ?? teacher_id), text }] : []
   })
   if (entries.length === 0) return undefined
@@ -114,7 +117,7 @@ function entriesText(all: readonly Fields[], names: KnownNames, empty?: string):
 function wordsOf(value: string): string {
   if (/^\d{4}-\d\d-\d\d$/.test(value)) return formatShortDate(value)
   if (/^\d{4}-\d\d-\d\dT[\d:.]+(Z|[+-][\d:]+)$/.test(value)) return shortMoment(value)
-  // The service's own words: "prefer_not_to_say".
+  // A code of the service, such as "prefer_not_to_say".
   return /^[a-z]+([_-][a-z]+)*$/.test(value) ? sentenceCase(value.replaceAll(/[_-]/g, ' ')) : value
 }
 
@@ -128,12 +131,12 @@ function factsOf(body: Fields, names: KnownNames, empty?: string) {
   })
 }
 
-/** What the service has, in the same words. */
+/** The fields of an existing record, labelled like those of `changedFacts`. */
 export const recordFacts = (record: Fields, names: KnownNames) => factsOf(toWire(record), names)
 
-/** What a write sets, in the user's words. */
+/** Label and text of each field that a write sets, in the user's words. */
 export function changedFacts({ payload }: Pick<OfflineQueueItem, 'payload'>, names: KnownNames) {
   if (!isAdminApiPayload(payload) || !isFields(payload.body)) return []
-  // What a new record lacks was never there.
+  // In a new record, an empty field does not mean "removed".
   return factsOf(payload.body, names, payload.method === 'POST' ? undefined : 'removed')
 }

@@ -3,19 +3,19 @@ import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { getOfflineSyncSnapshot } from './syncStatus.ts'
 import { isFields, recordFields } from './waitingFields.ts'
 
-/** A change that is on this device only, in the words of the records that reads give. */
+/** A write that waits on this device. */
 export interface WaitingWrite<Record = unknown> extends Pick<ApiWrite, 'method' | 'path' | 'record'> {
-  /** Of the change, for `discardOfflineWrite`. */
+  /** Id of the queue item, for `discardOfflineWrite`. */
   id: string
-  /** What it sets. */
+  /** The fields that the write sets, under their camelCase names. */
   fields: Partial<Record>
-  /** It was sent, and the service may have it. */
+  /** The write was sent, and may have arrived. */
   isOpen: boolean
 }
 
 export type WriteMatch<Record> = (write: WaitingWrite<Record>) => boolean
 
-// Screens compare them with those that they have drawn.
+// Keeps one object per queue item, so that screens do not re-render when nothing has changed.
 const known = new WeakMap<OfflineQueueItem, WaitingWrite>()
 
 function toWaitingWrite(item: OfflineQueueItem): WaitingWrite | null {
@@ -35,7 +35,7 @@ function toWaitingWrite(item: OfflineQueueItem): WaitingWrite | null {
   return write
 }
 
-/** What waits of the signed-in user, newest first. Screens take `useWaitingWrites`. */
+/** The signed-in user's waiting writes, newest first. Components use `useWaitingWrites`. */
 export const waitingWrites = <Record>(
   isMeant: WriteMatch<Record>,
   items = getOfflineSyncSnapshot('admin').items,
