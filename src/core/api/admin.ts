@@ -17,7 +17,10 @@ let unauthorizedHandler: (() => void) | null = null
 let forbiddenHandler: (() => void) | null = null
 let twinHandler: TwinHandler | null = null
 
-/** Reads tell what the service says now, or fail: for a write that is put together from them. */
+/**
+ * Client whose reads return only what the service has now, without waiting changes. For writes that are built from such
+ * reads.
+ */
 export function getServiceClient(): ApiClient {
   service ??= createApiClient({
     getBaseUrl: readApiBaseUrl,
@@ -36,34 +39,34 @@ export function getServiceClient(): ApiClient {
   return service
 }
 
-/** The REST client of all screens. Their reads show what waits to be sent. */
+/** The REST client for all screens. Its reads include changes that wait to be sent. */
 export function getAdminApiClient(): ApiClient {
   client ??= showWaitingChanges(getServiceClient())
   return client
 }
 
-/** Calls made before this no longer sign anybody out. */
+/** Starts a new session generation: a 401 for an earlier request no longer ends the session. */
 export function bumpSessionGeneration(): number {
   sessionGeneration += 1
   return sessionGeneration
 }
 
-/** What to do when the service no longer accepts the session. */
+/** Sets what happens when the service no longer accepts the session. */
 export function setUnauthorizedHandler(handler: (() => void) | null): void {
   unauthorizedHandler = handler
 }
 
-/** What to do when the service refuses what the screens have offered. */
+/** Sets what happens after a 403, when a screen has offered something that the user may not do. */
 export function setForbiddenHandler(handler: (() => void) | null): void {
   forbiddenHandler = handler
 }
 
-/** Whom to tell of a new record that the service has made twice. */
+/** Sets what happens when the service has created a record twice. */
 export function setTwinHandler(handler: TwinHandler | null): void {
   twinHandler = handler
 }
 
-/** Lets the offline queue send a write, also for a page that is about to close. Throws when there is no room. */
+/** Adds a write to the offline queue, also from a page that is about to close. Throws when there is no room. */
 export function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
   const { path, body } = write
   const method = write.method.toUpperCase()

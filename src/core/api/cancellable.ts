@@ -1,7 +1,7 @@
 import { getAdminApiClient } from './admin.ts'
 import type { ApiClient } from './client.ts'
 
-/** For reads that may be overtaken: the answer to "as" still on its way would hold up the one to "asha". */
+/** Client whose reads can be aborted, such as a search for "as" once the user has typed "asha". */
 export function cancellableApiClient(signal: AbortSignal, client = getAdminApiClient()): ApiClient {
   return {
     ...client,

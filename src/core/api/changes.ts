@@ -11,7 +11,10 @@ export const wireName = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => 
 export const recordName = (wireName: string) =>
   wireName.replaceAll(/_(.)/g, (_, letter: string) => letter.toUpperCase())
 
-/** The members of a body as the service spells them. Records inside it have to be given as `rows.map((row) => toWire(row))`. */
+/**
+ * The fields under their snake_case names. Nested records have to be converted one by one: `rows.map((row) =>
+ * toWire(row))`.
+ */
 export const toWire = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value])) as Wire<Fields>
 

@@ -5,14 +5,15 @@ import type { Completion } from './write.ts'
 type Lists = Record<string, unknown>
 
 /**
- * Names what lists held when somebody began to tick in them: `toWire(changes)` with `over: toWire({ subjects })`. The
- * service takes such a list whole, and a colleague may have ticked something else meanwhile.
+ * What the lists contained before the user changed them: `toWire(changes)` with `over: toWire({ subjects })`. The
+ * service replaces such a list as a whole, so this tells the user's changes from those that a colleague has made
+ * meanwhile.
  */
 export interface OverChoices {
   over?: Lists
 }
 
-/** Lays what was ticked and unticked over the lists as they are now. */
+/** Applies the user's ticked and unticked choices to the lists that the service has now. */
 export async function withChoicesOfOthers(
   { path, body }: Parameters<Completion>[0],
   read: () => Promise<object | undefined> = () => getServiceClient().get(path),
@@ -34,12 +35,12 @@ const listOf = (value: unknown): unknown[] =>
 
 function choicesOver(now: unknown[], before: unknown[], typed: unknown): unknown {
   const isUntouched = now.length === before.length && now.every((choice) => before.includes(choice))
-  // As it was typed, also its order: the first role is the main one.
+  // Keep the user's own order, because the first role is the main one.
   if (isUntouched) return typed
   const chosen = listOf(typed)
   const ofOthers = now.filter((choice) => !before.includes(choice) && !chosen.includes(choice))
   const left = chosen.filter((choice) => now.includes(choice) || !before.includes(choice))
   const choices = [...left, ...ofOthers]
-  // Two who untick one half each mean to leave something.
+  // If two people untick one half each, nothing would remain. Send this user's choices instead.
   return choices.length > 0 ? choices : typed
 }

@@ -120,8 +120,8 @@ test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string
 
 test.each<[string, () => Promise<unknown>, string[][], string[]]>([
   ['goes out whole', async () => ['mine', 'theirs'], [], ['mine', 'theirs']],
-  ['waits while nobody tells the rest', () => client.get('/rest', { skipAuth: true }), [['mine']], []],
-  ['is refused with the reading of the rest', async () => Promise.reject(new Error('Refused')), [], []],
+  ['waits while the rest cannot be read', () => client.get('/rest', { skipAuth: true }), [['mine']], []],
+  ['fails when reading the rest is refused', async () => Promise.reject(new Error('Refused')), [], []],
 ])('a change of a part %s', async (_, complete, kept, sent) => {
   answer = (request) => (request.method === 'GET' ? failToConnect(request) : json({ data: 1 }))
   await client.put('/things', ['mine'], { complete }).catch(() => null)
@@ -135,8 +135,8 @@ const breakDown = () => json({ error: { message: 'Internal Server Error' } }, 50
 test.each<[string, Answer, object, string, number]>([
   ['an action that can be repeated', breakDown, { record: 'payment 1' }, 'fine', 2],
   ['one that cannot wait', failToConnect, { record: 'payment 1', skipOfflineQueue: true }, 'fine', 2],
-  ['a create that nobody recognises', breakDown, {}, 'Internal Server Error', 1],
-])('without a clear answer, %s is sent as often as it may be', async (_, fail, options, outcome, times) => {
+  ['a create without `recognise`', breakDown, {}, 'Internal Server Error', 1],
+])('after an unclear failure, %s is repeated only if that is safe', async (_, fail, options, outcome, times) => {
   answer = (request) => (requests.length === 1 ? fail(request) : json({ data: 'fine' }))
   const call = client.post('/payments/1/void', {}, options)
   expect(await call.catch((error: Error) => error.message)).toBe(outcome)
@@ -156,7 +156,7 @@ test('a write whose answer breaks off is not queued: the service has done it', a
   expect(queued).toEqual([])
 })
 
-test('a queued write belongs to whoever made it, also when it fails after the sign-out', async () => {
+test('a queued write belongs to the user who made it, also when it fails after the sign-out', async () => {
   answer = neverAnswer
   const write = expect(client.post('/payments', {}, { timeoutMs: 40 })).rejects.toMatchObject({
     code: 'QUEUED_OFFLINE',
@@ -212,7 +212,7 @@ test('a write that is refused late leaves the next session alone, and waits for 
   expect(onUnauthorized).not.toHaveBeenCalled()
 })
 
-test('a form travels as it is and is never queued', async () => {
+test('a form with a file is sent unchanged and never queued', async () => {
   const form = new FormData()
   form.set('photo', new Blob(['x']), 'a.png')
   answer = async (request) => json({ data: [...(await request.formData()).keys()] })
@@ -222,7 +222,7 @@ test('a form travels as it is and is never queued', async () => {
   expect(queued).toEqual([])
 })
 
-test('a download brings its name along', async () => {
+test('a download has its file name', async () => {
   const headers = { 'Content-Disposition': 'attachment; filename="marks 8-B.pdf"', 'Content-Type': 'application/pdf' }
   answer = () => new Response('%PDF', { headers })
   const { blob, ...rest } = await client.download('/reports/1')
@@ -239,7 +239,7 @@ test.each([
   ['Not saved', { name: 'missing' }, 'Not saved (name: missing)'],
   ['Resource conflict', undefined, 'That item already exists — try a different name'],
   ['  ', undefined, 'Something went wrong'],
-])('the user reads of "%s"', async (message, details, text) => {
+])('the text that the user sees for "%s"', async (message, details, text) => {
   answer = () => json({ error: { message, details } }, 422)
   const error: unknown = await client.get('/things').catch((failure: unknown) => failure)
   expect(formatApiErrorMessage(error, 'Something went wrong')).toBe(text)

@@ -27,13 +27,16 @@ interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   body?: unknown
   /** Send no Authorization header: for calls made before anybody is signed in. */
   skipAuth?: boolean
-  /** Sent by the offline queue, which keeps it and its place among the changes of its record. */
+  /**
+   * Set when the offline queue sends the write, so that the client neither queues nor orders it again. It remembers a
+   * create between attempts.
+   */
   replay?: CreateMemory
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
   signal?: AbortSignal
-  /** Answer the whole body, not its `data` alone. */
+  /** Return the whole body, not only its `data`. */
   envelope?: boolean
 }
 
@@ -46,11 +49,11 @@ interface ApiDownload {
 export interface OfflineWrite extends ApiWrite {
   /** Who was signed in when the write was made, which may be long before it is queued. */
   userId: string | null
-  /** It was sent and got no answer. */
+  /** The write was sent and got no answer. */
   mayHaveArrived?: boolean
-  /** The same for a create that can be recognised. */
+  /** The same for a create with `recognise`: the service's list shows later whether it arrived. */
   attempt?: CreateAttempt
-  /** What the service has that may be the new record. */
+  /** Existing records that may be the new one. */
   found?: UndecidedCreate['found']
 }
 
@@ -65,15 +68,18 @@ interface ApiClientConfig {
   getSessionGeneration?: () => number
   getSessionUserId?: () => string | null
   onUnauthorized?: () => void
-  /** The user may not do this, whatever the screen thought. */
+  /** Called after a 403. */
   onForbidden?: () => void
-  /** Whom to tell that a browser has had a new record made twice. Nobody looks for that otherwise. */
+  /**
+   * Handler for records that were created twice because the browser repeated the request. Without one, the client does
+   * not look for duplicates.
+   */
   getTwinHandler?: () => TwinHandler | null
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
-  /** Whether the queue sends by itself what it keeps. */
+  /** Whether the offline queue sends its writes automatically. */
   syncsByItself?: () => boolean
-  /** Calls back when it is the write's turn among the changes of its record, or when that cannot come now. */
+  /** Calls `send` after the earlier changes of the same record. `mayGo` is false when one of them could not be sent. */
   inTurn?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
 }
 
@@ -90,7 +96,7 @@ export interface ApiClient {
   download(path: string, options?: BodyOptions): Promise<ApiDownload>
 }
 
-/** One call on its way: what to send, and in whose session it began. */
+/** A request, and the session in which it began. */
 interface Call<Result> {
   path: string
   method: string
@@ -118,7 +124,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const { method, path, options } = plan
     const go = () =>
       (options.recognise ? create(call, options.recognise) : perform(call)).catch(async (error: unknown) => {
-        // Whoever presses "Save" after the session has ended is led to the sign-in, and the form is gone.
+        // The session has ended, so the user is led to the sign-in page and the form is gone. Queue the write instead:
+        // it is sent once the same user has signed in again.
         if (error instanceof SessionOverError && call.userId !== null) {
           await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
         }
@@ -152,7 +159,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onTwin })
     } catch (error) {
       const { attempt } = memory
-      // From here on, the queue looks after it.
+      // Forget the attempt in this page, because the queue keeps it from here on.
       if (call.queueable) memory.keep()
       if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { found: error.found })
       if (attempt || mayHaveArrived(error))
@@ -177,7 +184,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     return perform({ ...call, options: { ...call.options, accessToken: undefined }, isRepetition: true })
   }
 
-  /** Without an answer about the rest, the change waits: sent with what was known earlier, it would undo what others did. */
+  /**
+   * Builds the whole body for a write that changes a part. If the rest cannot be read, the change is queued: sent with
+   * older data, it would undo what colleagues have changed.
+   */
   async function completed<Result>(call: Call<Result>): Promise<Call<Result>> {
     const { complete } = call.options
     if (!complete) return call
@@ -189,7 +199,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     }
   }
 
-  /** Nobody knows how far it has come. What can be repeated without harm goes out again, if it cannot wait. */
+  /**
+   * Sends the request. After an unclear failure, such as a 500 or a lost connection, a write that is safe to repeat and
+   * was not queued is sent once more.
+   */
   async function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
     const isRepeated = isWrite(call.method) && !call.options.recognise && !isDoubtful(call)
     try {
@@ -217,7 +230,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     })
   }
 
-  /** Hands a write to the offline queue and ends the call with that news; returns when the call cannot be queued. */
+  /**
+   * Adds the write to the offline queue and throws QUEUED_OFFLINE, which counts as saved. Returns when the call cannot
+   * be queued.
+   */
   async function queueIfPossible(
     { queueable, method, path, options: { record, becomes, recognise, afterwards }, userId }: Call<unknown>,
     message = config.syncsByItself?.() === false ? QUEUED_MESSAGES.byHand : QUEUED_MESSAGES.offline,
@@ -242,7 +258,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
 
   async function requireToken(call: Call<unknown>): Promise<string> {
     const token = call.options.accessToken ?? (await sessionToken(call))
-    // The token of another user who has signed in meanwhile would put this call under the wrong name.
+    // Another user may have signed in meanwhile. Their token would send this call under the wrong name.
     const hasChangedHands = call.userId !== null && call.userId !== sessionUserId()
     if (token && !hasChangedHands) return token
     reportUnauthorized(call)
@@ -255,7 +271,10 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     return (await refreshSession()) ? config.getAccessToken() : null
   }
 
-  /** Whether there is a new session. A passing failure ends the call instead: it says nothing about the session. */
+  /**
+   * Returns whether there is a new session. Throws after a temporary failure, which does not mean that the session has
+   * ended.
+   */
   async function refreshSession(refusedToken?: string): Promise<boolean> {
     const outcome = asSessionRefreshOutcome((await config.tryRefreshSession?.(refusedToken)) ?? false)
     if (isRecoverableRefreshFailure(outcome)) {
@@ -268,7 +287,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   async function recoverSession(call: Call<unknown>, refusedToken: string, failure: ApiClientError): Promise<void> {
     if (!call.isRepetition && config.tryRefreshSession && (await refreshSession(refusedToken))) return
     reportUnauthorized(call)
-    // Refused with a new token, too, a write that waited would end each new session.
+    // A call that is refused even with a new token is not queued, because it would end each new session.
     throw call.isRepetition ? failure : new SessionOverError(failure)
   }
 
@@ -339,7 +358,7 @@ const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.
 const placeOf = ({ path, options }: Pick<Call<unknown>, 'path' | 'options'>) =>
   withQuery(path, { institute_id: (options.body as { institute_id?: string } | undefined)?.institute_id })
 
-/** Payments and messages would be made twice. Other changes can be repeated. */
+/** True for writes that could create a second record if they were sent again, such as payments and messages. */
 const isDoubtful = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>
   !isRepeatable({ ...options, method: method.toUpperCase() })
 

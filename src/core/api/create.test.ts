@@ -10,7 +10,7 @@ interface Pupil {
 /** What the service has, in pages of two. */
 let pupils: Pupil[]
 let queued: OfflineWrite[]
-/** What becomes of the next requests to make a pupil. */
+/** How the service treats the next requests to create a pupil; later ones succeed. */
 let fates: (keyof typeof FATES)[]
 let isListDown: boolean
 let client: ReturnType<typeof openClient>
@@ -63,7 +63,7 @@ const openClient = () =>
 
 const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
-/** The id of the new pupil, or the words in which the user learns why there is none. */
+/** The id of the new pupil, or the error message that the user sees. */
 async function add(options: { skipOfflineQueue?: boolean; once?: boolean; house?: string } = {}) {
   const { once, house, ...others } = options
   const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, once }
@@ -94,7 +94,7 @@ test.each<[keyof typeof FATES, string]>([
   ['it never arrives', 'Not saved. Try again.'],
   ['a Wi-Fi answers', 'Not saved. Try again.'],
   ['the service fails', 'Not saved. Try again.'],
-])('when %s, the service tells what became of the new record: namesakes are others', async (fate, outcome) => {
+])('when %s, the list shows whether the record was created, and namesakes do not count', async (fate, outcome) => {
   fates = [fate]
   expect(await add({ skipOfflineQueue: true })).toBe(outcome)
   expect(queued).toEqual([])
@@ -125,7 +125,7 @@ test('what the service has refused to make does not wait on the device', async (
   expect(queued).toEqual([])
 })
 
-test('what the service has only once is sent again at once', async () => {
+test('a create that the service accepts only once is repeated at once', async () => {
   fates = ['it never arrives']
   pupils = []
   expect(await add({ once: true })).toBe('new 0')
@@ -134,15 +134,12 @@ test('what the service has only once is sent again at once', async () => {
 test.each([
   ['all that was sent', undefined, 'old'],
   ['something else', 'Banyan', 'Refused with 409'],
-])(
-  'a create that is refused, as the service has one with %s, is told from a colleague’s',
-  async (_, house, outcome) => {
-    fates = ['one is there']
-    expect(await add({ once: true, house })).toBe(outcome)
-  },
-)
+])('a create refused because of a record with %s is not mixed up with a colleague’s', async (_, house, outcome) => {
+  fates = ['one is there']
+  expect(await add({ once: true, house })).toBe(outcome)
+})
 
-test('a look that fails for a moment does not make a colleague’s record of one’s own', async () => {
+test('a look-up that fails for a moment does not make the user’s own record a colleague’s', async () => {
   isListDown = true
   setTimeout(() => (isListDown = false), 1000)
   fates = ['one is there']

@@ -4,24 +4,24 @@ import type { ApiClient } from './client.ts'
 import { ApiClientError, isConflictError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
 import type { Recognition } from './write.ts'
 
-/** So long after it was sent, a request that got no answer may still be carried out. */
+/** For this long, the service may still carry out a request that got no answer. */
 const LATE_MS = 30_000
-/** Later, somebody means another one. */
+/** Within this time, pressing the button again means the same record; later, another one. */
 const PRESSED_AGAIN_MS = 120_000
-/** When to look for a record that somebody waits for. */
+/** Delays before each look for the new record while the user waits. */
 const LOOKS_MS = [0, 3000, 7000]
 
-/** What is known of a create whose fate is open. */
+/** A create that was sent and whose outcome is unknown. */
 export interface CreateAttempt {
   sentAt: number
-  /** The records like the new one that were there before. Missing where nobody could tell. */
+  /** Ids of the matching records that existed before. Undefined when they were not read. */
   before?: string[]
 }
 
 export interface CreateMemory {
-  /** An earlier one, of which nobody knows yet whether it has arrived. */
+  /** An earlier attempt whose outcome is unknown. */
   attempt?: CreateAttempt
-  /** Keeps the attempt for whoever tries again; called without one when the fate is clear. */
+  /** Saves the attempt for the next try. Called without one when the outcome is known. */
   keep: (attempt?: CreateAttempt) => unknown
 }
 
@@ -29,7 +29,9 @@ type FoundRecord = Record<string, unknown> & { id: string }
 
 type KnownPlace = Recognition & { in: string }
 
-/** Of this page: whoever presses again after "No answer" must not make a second record. */
+/**
+ * Remembers creates while the page is open, so that pressing the button again after "No answer" makes no second record.
+ */
 export function rememberCreates() {
   const open = new Map<string, CreateAttempt>()
   return (key: string): CreateMemory => ({
@@ -44,22 +46,21 @@ export function rememberCreates() {
 interface Create<Result> {
   memory: CreateMemory
   recognise: KnownPlace
-  /** What is sent. */
   body: unknown
   send: () => Promise<Result>
   client: Pick<ApiClient, 'request'>
-  /** The create does not wait on the device, but somebody for its outcome. */
+  /** The create cannot be queued, so the user waits for its outcome. */
   isAwaited: boolean
-  /** The service has two equal new records. The argument tells later whether it still has them. */
+  /** Called when the service has created the record twice. `areThere` checks whether both still exist. */
   onTwin?: (areThere: () => Promise<boolean>) => void
 }
 
 /**
- * Makes a record once. Where no clear answer comes, the service's own list tells whether it has arrived: then it is the
- * answer. Rejects with an open fate only as long as that cannot be known.
+ * Creates a record once. Without a clear answer, the record is looked up in the service's list and returned if it is
+ * there. The outcome stays unknown only while that list cannot be read.
  *
- * Browsers send a request again, unasked, when its connection closes without an answer. Then the answer is the second
- * one: "already exists", or another record.
+ * Browsers repeat a request on their own when its connection closes without an answer. The answer is then that of the
+ * second request: "already exists", or a second record.
  */
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
   const { recognise, memory, send, isAwaited } = create
@@ -86,7 +87,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   }
 }
 
-/** It is too early to send the create again. */
+/** The create may still arrive, so it is too early to send it again. */
 export class UnconfirmedCreate extends Error {}
 
 async function settle<Result>(
@@ -97,7 +98,7 @@ async function settle<Result>(
 ): Promise<Result> {
   const { send, isAwaited, recognise } = create
   if (!isFateOpen(error)) return ownOf(create, attempt, error)
-  // After the second attempt, the reason says more than "Try again".
+  // With `once`, the create is sent a second time. If that fails too, the reason helps more than "Try again".
   const failure = recognise.once ? error : notRecorded(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
@@ -105,12 +106,12 @@ async function settle<Result>(
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
     if (made === null && maySendAgain) {
-      // None was there a moment ago.
+      // The list has just shown that no such record exists.
       return send().catch((second: unknown) => settle(create, { ...attempt, before: [] }, second, false))
     }
-    // The service has done with it.
+    // The service has answered with an error and has no such record, so it was not created.
     if (made === null && !mayHaveArrived(error)) throw failure
-    // The line is still down.
+    // There is still no connection.
     if (made === undefined && delay > 0) break
   }
   if (made === undefined) throw unansweredError(NOT_CONFIRMED)
@@ -118,8 +119,8 @@ async function settle<Result>(
 }
 
 /**
- * The record, if a refusal is due to itself. Unless it is known which were there before, it must hold all that was sent:
- * a colleague's may bear the same number.
+ * After a refusal because such a record exists, returns that record if this create has made it. Without the ids from
+ * before, it has to match everything that was sent, because a colleague's record may have the same number.
  */
 async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
   const found = isConflictError(refusal)
@@ -145,7 +146,10 @@ async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>,
 
 const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
 
-/** For a look that is made once: on a bad line, the record would pass for a colleague's, or its twin for none. */
+/**
+ * Repeats a look-up that gets no answer. Otherwise the user's own record would be taken for a colleague's, or a
+ * duplicate go unnoticed.
+ */
 async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> {
   for (const delay of LOOKS_MS.slice(1)) {
     try {
@@ -158,7 +162,7 @@ async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> 
   return look()
 }
 
-/** Archived, closed or called off, the second one is out of the way as well. */
+/** A duplicate that is archived, closed or cancelled needs no attention. */
 const isOver = ({ status, cancelled }: FoundRecord) =>
   status === 'archived' || status === 'closed' || cancelled === true
 
@@ -176,7 +180,7 @@ function onlyUndecided(failure: unknown): undefined {
   if (failure instanceof UndecidedCreate) throw failure
 }
 
-/** The service has a record like the new one, and nobody knows whether it was there before. */
+/** The service has a matching record, but it is unknown whether that existed before. */
 export class UndecidedCreate extends Error {
   readonly found: readonly FoundRecord[]
 
@@ -186,14 +190,17 @@ export class UndecidedCreate extends Error {
   }
 }
 
-/** The record, if it has arrived; null if it has not. */
+/** The new record; null if the create has not arrived. */
 async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
   const found = await recordsLike(client, recognise)
   if (found.length > 0 && !before && !recognise.once) throw new UndecidedCreate(found)
   return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
 }
 
-/** Without an answer, nothing need be sent. A list that is refused or broken tells nothing, and stops nobody. */
+/**
+ * The ids of matching records before the create is sent. Throws when there is no answer, since the create would get
+ * none either. If the service refuses the list, the create goes ahead without them.
+ */
 async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
@@ -221,7 +228,7 @@ interface ListAnswer {
   has_more?: boolean
 }
 
-/** Some stand in a list of another record, such as the links of a parent. */
+/** Some records are in a list inside another record, such as the links of a parent. */
 const recordsIn = (data: unknown): FoundRecord[] =>
   (Array.isArray(data) ? data : Object.values({ ...(data as object) }).flat()).filter(
     (value): value is FoundRecord => typeof value === 'object' && value !== null,
@@ -230,7 +237,10 @@ const recordsIn = (data: unknown): FoundRecord[] =>
 const isLike = (record: FoundRecord, like: object) =>
   Object.entries(like).every(([name, value]) => value === undefined || asText(record[name]) === asText(value))
 
-/** Nothing and an empty text are the same to people. The rows of a record get their own ids from the service. */
+/**
+ * Text for comparing values. Null equals an empty text, and the ids of nested rows are ignored, because the service
+ * assigns them.
+ */
 function asText(value: unknown): string {
   if (typeof value === 'string') return value.trim().replace(/\s+/g, ' ').toLowerCase()
   if (value === null || value === undefined) return ''

@@ -27,13 +27,13 @@ export class ApiClientError extends Error {
   }
 }
 
-/** No token is to be had any more, until the user signs in again. */
+/** There is no valid token until the user signs in again. */
 export class SessionOverError extends ApiClientError {}
 
 export const networkError = (message: string, details?: unknown) =>
   new ApiClientError({ status: 0, code: 'NETWORK_ERROR', message, details })
 
-/** For code that the page needs. The browser's own words are an address and no help. */
+/** Shown when a script of the page cannot be loaded. The browser's own message is only a URL. */
 export const NOT_FETCHED = 'This could not be loaded. Check your connection and try again.'
 
 /** No answer arrived: there is no network, or the service cannot be reached. */
@@ -42,22 +42,24 @@ export const isUnanswered = (error: unknown) => error instanceof ApiClientError 
 export const unansweredError = (message: string, isBrokenOff = false) =>
   networkError(message, { unanswered: true, isBrokenOff })
 
-/** The connection broke off. Unlike a slow service, it may do better at once. */
+/** The connection broke off. Unlike after a time-out, trying again at once may work. */
 const isBrokenOff = (error: ApiClientError) =>
   (error.details as { isBrokenOff?: boolean } | null | undefined)?.isBrokenOff === true
 
-/** For what can be repeated without harm. */
+/** Whether a second try at once may work. Only for requests that are safe to repeat. */
 export const isWorthRepeating = (error: unknown) =>
   error instanceof ApiClientError && ([500, 502, 504].includes(error.status) || isBrokenOff(error))
 
-/** The request went out, and neither the service nor a gateway before it (502, 504) can tell whether it was done. */
+/**
+ * The request was sent, but it is unknown whether it was carried out: no answer came, or only a gateway's (502, 504).
+ */
 export function mayHaveArrived(error: unknown): boolean {
   if (!(error instanceof ApiClientError)) return false
   const details = error.details as { unanswered?: boolean } | null | undefined
   return details?.unanswered === true || error.status === 502 || error.status === 504
 }
 
-/** Nor does an error of the service itself tell how far it had come. */
+/** Like `mayHaveArrived`, but also after a 500 or 503: the service may have saved the change before it failed. */
 export const isFateOpen = (error: unknown) =>
   mayHaveArrived(error) || (error instanceof ApiClientError && error.status >= 500)
 

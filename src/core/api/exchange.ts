@@ -6,7 +6,7 @@ import { pageStays } from './leaving.ts'
 const REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
 
-/** How long a call may take where it does not say so itself. */
+/** The time-out of calls that do not set their own. */
 export const usualTimeoutMs = (isOnline: boolean, usual = REQUEST_TIMEOUT_MS) =>
   isOnline ? usual : Math.min(usual, OFFLINE_REQUEST_TIMEOUT_MS)
 
@@ -19,11 +19,14 @@ interface Exchange<Result> {
   fallbackMessage: string
   read: (response: Response) => Promise<Result>
   fetchImpl?: typeof fetch
-  /** Nobody can tell what became of the call. Whoever keeps it for later may end it with that news. */
+  /**
+   * Called when it is unknown whether the request was carried out. It may queue the write and throw an error that says
+   * so.
+   */
   onNoAnswer?: (failure: ApiClientError) => Promise<void>
 }
 
-/** One request and its answer. It knows nothing of users: their client is in `client.ts`. */
+/** Sends one request and reads its answer. Sessions and the offline queue are handled in `client.ts`. */
 export const exchange = async <Result>(url: string, call: Exchange<Result>): Promise<Result> =>
   awaited(answerOf(url, call))
 
@@ -67,7 +70,7 @@ export function resolveUrl(baseUrl: string, path: string): string {
 
 const JSON_TYPE = 'application/json'
 
-/** What a call with a JSON body, or with none, is made of. */
+/** Headers and body of a call that sends JSON or nothing. */
 export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'body' | 'fallbackMessage'> => ({
   headers: body === undefined ? { Accept: JSON_TYPE } : { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE },
   body: JSON.stringify(body),
@@ -76,7 +79,7 @@ export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'bo
 
 const typeOf = ({ headers }: Response) => headers.get('Content-Type') ?? ''
 
-/** Undefined for what is no JSON, such as the sign-in page of a Wi-Fi. */
+/** Undefined when the body is not JSON, such as the sign-in page of a Wi-Fi network. */
 async function readJsonBody(response: Response): Promise<unknown> {
   const text = await response.text()
   if (!text.trim()) return response.status === 204 || typeOf(response).includes('json') ? null : undefined
@@ -91,10 +94,10 @@ async function readJsonBody(response: Response): Promise<unknown> {
 const isFromService = (body: unknown): body is { data: unknown } | unknown[] | null =>
   body === null || Array.isArray(body) || (typeof body === 'object' && 'data' in body)
 
-/** Equal texts of an answer become one: each row of a list repeats the ids of its institute, year and class. */
+/** Saves memory by keeping equal strings once: each row of a list repeats the ids of its institute, year and class. */
 function shareTexts(value: unknown, known: Map<string, string>): unknown {
   if (typeof value === 'string') {
-    // Browsers do this for short ones.
+    // Browsers already do this for short strings.
     if (value.length < 10) return value
     const same = known.get(value) ?? value
     known.set(value, same)
@@ -113,7 +116,7 @@ export async function readAnswer(response: Response, isWhole = false): Promise<u
   return !isWhole && body !== null && 'data' in body ? body.data : body
 }
 
-/** No file of the service is a page or JSON. */
+/** The service sends no file as HTML or JSON, so such an answer comes from a proxy. */
 export async function readFile(response: Response): Promise<Blob> {
   if (/html|json/.test(typeOf(response))) throw unansweredError(STRANGER_MESSAGE)
   return response.blob()

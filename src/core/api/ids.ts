@@ -12,7 +12,7 @@ export function requireUuid(value: unknown, wireName: string): string {
   return value.trim()
 }
 
-/** The same for several, under their names in a body: `{ classId, sectionId }`. */
+/** `requireUuid` for several ids, given under their camelCase names: `{ classId, sectionId }`. */
 export const requireUuids = <Ids extends Record<string, string>>(ids: Ids) =>
   Object.fromEntries(Object.entries(ids).map(([name, id]) => [name, requireUuid(id, wireName(name))])) as Ids
 

@@ -11,7 +11,7 @@ test('a write that breaks off because its page is being left is not queued', asy
   })
   await expect(client.post('/payments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
   window.dispatchEvent(new Event('beforeunload'))
-  // Here the page stays after all, and the client finds out later.
+  // The page stays open in this test, so the call ends only after the waiting time for a page that is being left.
   client.post('/payments', {}).catch(() => {})
   await new Promise((resolve) => setTimeout(resolve, 100))
   expect(queueOfflineWrite).toHaveBeenCalledOnce()

@@ -6,8 +6,9 @@ globalThis.window?.addEventListener('beforeunload', () => {
 })
 
 /**
- * Settles if the page stays. Browsers break off the calls of a page that somebody leaves, some long before it is gone.
- * Who reloads in the middle of a payment would pay twice if such a call were sent again: it may well have arrived.
+ * Resolves only if the page stays open. Browsers abort the requests of a page that is being left, some of them long
+ * before it is gone. Such a request may have arrived: if a reload during a payment queued it, the payment would be made
+ * twice.
  */
 export function pageStays(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, leftAt + LEAVING_MS - Date.now()))

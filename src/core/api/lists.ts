@@ -12,7 +12,7 @@ export function withQuery(path: string, parameters: Record<string, QueryValue>):
   for (const [name, value] of Object.entries(parameters)) {
     if (value !== undefined && value !== null && value !== '') query.append(name, String(value))
   }
-  // Not by its size, which browsers before 2024 do not know.
+  // Not `query.size`, which browsers before 2024 may lack.
   const text = String(query)
   return text ? `${path}?${text}` : path
 }
@@ -53,7 +53,7 @@ export async function fetchCursorPage<Item>(
   }
 }
 
-/** The next page with a row that passes, for what the service cannot filter itself. */
+/** The next page that has a matching row. For filters that the service does not offer. */
 export async function findCursorPage<Dto, Row>(
   cursor: string | null,
   read: (cursor: string | null) => Promise<CursorPage<Dto>>,
@@ -87,7 +87,7 @@ function isRateLimitedError(error: unknown): boolean {
   return code === 'RATE_LIMITED' || status === 429
 }
 
-/** Repeats the call after 0.7 s, 1.4 s … while the service asks for patience. */
+/** Repeats the call after 0.7 s, 1.4 s … while the service limits the rate of requests. */
 export async function withRateLimitRetry<Result>(
   call: () => Promise<Result>,
   attempts = 3,

@@ -2,7 +2,7 @@ import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
 import { exchange, jsonCall, readAnswer, resolveUrl, usualTimeoutMs } from './exchange.ts'
 
-/** Asks what needs no sign-in. It knows no session, and nothing that it sends is ever kept. */
+/** Sends a request that needs no sign-in. It has no token and is never queued. */
 export async function askOpenly<Answer>(path: string, body?: object): Promise<Answer> {
   return exchange(resolveUrl(readApiBaseUrl(), path), {
     ...jsonCall(body),

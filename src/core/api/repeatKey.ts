@@ -1,2 +1,4 @@
-/** By this key the service recognises a request that is sent again. On plain http addresses the browser gives no random ids. */
+/**
+ * Key by which the service recognises a repeated request. On plain http pages, browsers offer no `crypto.randomUUID`.
+ */
 export const newRepeatKey = () => crypto.randomUUID?.() ?? `${Date.now()}-${Math.random().toString(36).slice(2, 10)}`

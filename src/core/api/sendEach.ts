@@ -1,12 +1,14 @@
 import { isQueuedOffline } from './error.ts'
 import { withRateLimitRetry } from './lists.ts'
 
-/** More would wait in the browser until their time is up, and hold back whatever else the page asks for. */
+/**
+ * Browsers limit parallel requests. More of them would time out while they wait, and delay the page's other requests.
+ */
 const AT_ONCE = 20
 
 /**
- * Sends a change of many records, which the service takes one by one, and waits for every answer, so that what is read
- * afterwards is final. Rejects with the first failure, and says for how many it was made all the same.
+ * Sends one request for each record and waits for all answers, so that later reads show the final state. Rejects with
+ * the first failure, and says how many records were changed.
  */
 export async function sendEach<Item>(things: string, items: readonly Item[], send: (item: Item) => Promise<unknown>) {
   const reasons: unknown[] = []
@@ -19,7 +21,7 @@ export async function sendEach<Item>(things: string, items: readonly Item[], sen
   await Promise.all(Array.from({ length: AT_ONCE }, sendOneByOne))
   const failure = reasons.find((reason) => !isQueuedOffline(reason))
   if (failure === undefined) {
-    // All that is left waits for the network.
+    // All other changes were queued offline.
     if (reasons.length > 0) throw reasons[0]
     return
   }
@@ -29,7 +31,7 @@ export async function sendEach<Item>(things: string, items: readonly Item[], sen
   throw new Error(`${made} of ${items.length} ${things} done${why}`)
 }
 
-/** For a change that another one follows. Without network both wait on the device, and are sent in their order. */
+/** Waits for a change that must come before the next one. Offline, the queue keeps both and sends them in order. */
 export async function sendFirst(change: Promise<unknown>) {
   await change.catch((error: unknown) => {
     if (!isQueuedOffline(error)) throw error

@@ -3,8 +3,8 @@ import type { ApiClient } from './client.ts'
 import { withRateLimitRetry } from './lists.ts'
 
 /**
- * For writes that are only right together. Without network they fail at once: half of them, sent later from the offline
- * queue, would leave a record that nobody meant.
+ * Client for several writes that belong together. Offline they fail at once instead of waiting in the queue: if only
+ * some of them were sent later, the record would be left half changed.
  */
 export function unqueuedApiClient(client = getAdminApiClient()): ApiClient {
   const skipOfflineQueue = true
@@ -18,10 +18,10 @@ export function unqueuedApiClient(client = getAdminApiClient()): ApiClient {
   }
 }
 
-/** Seven attempts in 44 s: longer than services ask for patience. */
+/** Seven attempts take 44 s, longer than the rate limits of services last. */
 const ATTEMPTS = 7
 
-/** For hundreds of such writes in a row: a service that asks for patience gets it, and nobody has to begin again. */
+/** `unqueuedApiClient` for hundreds of writes in a row: it waits when the service limits the rate of requests. */
 export function patientApiClient(client = unqueuedApiClient()): ApiClient {
   const patiently = <Result>(call: () => Promise<Result>) => withRateLimitRetry(call, ATTEMPTS)
   return {

@@ -1,6 +1,6 @@
 import { type DateKey, parseDateToIso } from '../format/dates.ts'
 
-/** A day in any form that people write; null for a blank one. Throws, before any request, when there is no such day. */
+/** Converts a typed date to "2026-06-05"; null when it is blank. Throws when there is no such day. */
 export function wireDay(text: string | null | undefined, wireName: string): DateKey | null {
   const written = text?.trim()
   if (!written) return null

@@ -1,61 +1,80 @@
 import { ApiClientError } from './error.ts'
 
 /**
- * What a writer tells of a write, besides path and body. Every write may get no answer, arrive twice or wait for hours
- * on the device; with these words the core finds out by itself what became of it. Most writes need none of them: PUT,
- * PATCH and DELETE can be repeated, and their path names the record whose changes keep their order.
+ * What the code that makes a write says about it, besides path and body. Any write may lose its answer, arrive twice or
+ * wait on the device for hours:
  *
- * | The write … | says |
+ * - Offline, or when the session has ended, it goes into the offline queue (`core/offline/`), which sends it later, and
+ *   only while the same user is signed in.
+ * - After a lost answer, the client or the queue sends it again if that is safe. A create is first looked up in the
+ *   service's list (`create.ts`). Anything else is left to the user.
+ * - Changes of one record are sent in the order in which they were made (`offline/turns.ts`).
+ *
+ * Most writes need no option: PUT, PATCH and DELETE can be repeated, and their path names the record. The others:
+ *
+ * | The write … | Option |
  * | --- | --- |
- * | makes a record (POST) | `recognise` |
+ * | creates a record (POST) | `recognise` |
  * | acts on a record (POST): submit, publish, cancel | `becomes` |
- * | makes one record, however often it arrives | `record` |
- * | concerns a record that its path does not name | `record` |
- * | sends a whole list, of which it changes a part | `complete`; for what is ticked, `withChoicesOfOthers` |
- * | is wrong when it arrives late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
- * | leaves something to do after it has waited | `afterwards` |
- * | comes before another one that needs it | nothing, but the writer waits for it through `sendFirst` |
+ * | creates one record, however often it is sent | `record` |
+ * | changes a record that its path does not name | `record` |
+ * | sends a whole list, but changes only a part of it | `complete`; for ticked choices, `withChoicesOfOthers` |
+ * | must not be sent late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
+ * | leaves the user something to do after it was queued | `afterwards` |
+ * | must come before another write | none, but await it through `sendFirst` |
  */
 export interface WriteOptions<Result = unknown> {
   recognise?: Recognition<Result>
   /**
-   * What an action makes of its record, under the names that reads give: `{ status: 'expired' }`. They answer with it
-   * while the action waits to be sent. Null when it leaves the lists. An action on several records names each by its id:
-   * `{ [id]: { status: 'graduated' } }`.
+   * The fields that an action sets on its record, under their camelCase names: `{ status: 'expired' }`. Reads include
+   * them while the action waits to be sent. Null when the record leaves the lists. An action on several records gives
+   * the fields for each id: `{ [id]: { status: 'graduated' } }`.
    */
   becomes?: Record<string, unknown> | null
-  /** "staff-attendance 2026-06-05". Changes of the same record arrive in their order. */
+  /**
+   * Name of the changed record, such as "staff-attendance 2026-06-05". Changes of the same record are sent in order.
+   */
   record?: string
   /**
-   * Reads the whole body just before it is sent, as others may have changed the rest meanwhile. The offline queue keeps
-   * only what was changed; `app/OfflineFlushRegistration.tsx` names who completes it when it is sent later.
+   * Builds the whole body just before it is sent, because others may have changed the rest meanwhile. The offline queue
+   * stores only the user's change; `app/OfflineFlushRegistration.tsx` lists the function that completes it later.
    */
   complete?: Completion
-  /** "must still be submitted": told when it is kept for later, and again once it has arrived. */
+  /**
+   * What the user still has to do, such as "must still be submitted". Shown when the write is queued, and again when it
+   * has been sent.
+   */
   afterwards?: string
-  /** A body with a password, PIN, one-time code or sign-in grant never waits, also without this. */
+  /**
+   * Fail instead of waiting in the offline queue. A body with a password, PIN, one-time code or sign-in grant is never
+   * queued, even without this.
+   */
   skipOfflineQueue?: boolean
 }
 
 export type Completion = (write: Pick<ApiWrite, 'path' | 'body'>) => Promise<unknown>
 
-/** How a new record is found among those that the service has. It is plain data: the offline queue keeps it. */
+/**
+ * How to find the new record among those that the service has. Only plain data, because the offline queue stores it.
+ */
 export interface Recognition<Result = unknown> {
-  /** What tells it from all others, as reads give it. Letter case and blanks around a text do not count. */
+  /** Fields that identify the record, as reads return them. Letter case and extra spaces are ignored. */
   like: Partial<Result>
-  /** The service refuses a second one like it. Otherwise those that are there already are looked up first. */
+  /**
+   * The service refuses a second record like it. Without this, matching records are looked up before the create is
+   * sent.
+   */
   once?: boolean
   /**
-   * Its record does not show all that is sent, such as a password, or shows it in other words, or people may enter it
-   * again in the same words: nobody could tell it from one that is there already. So those are looked up first all the
-   * same.
+   * Look up matching records first even with `once`. For records that do not show all that was sent, such as a
+   * password, or show it differently, or may be entered twice: an existing one could be taken for the new one.
    */
   hides?: boolean
-  /** The ids of those that are there already, where the writer has just read them. */
+  /** The ids of matching records, if the writer has just read them. */
   before?: string[]
   /**
-   * The list in which it will stand, or a record with such a list, asked for as narrowly as can be. When missing: all
-   * records of the institute under the path of the write.
+   * URL of the list that will contain the record, or of a record with such a list, filtered as narrowly as possible.
+   * Default: all records of the institute under the path of the write.
    */
   in?: string
 }
@@ -69,12 +88,14 @@ export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'rec
 }
 
 /**
- * Sent again, an action that takes its record out of the lists may find none: it has left them, with the first attempt
- * or by somebody else's.
+ * True when a repeated action finds its record gone, because the first attempt or a colleague has already removed it
+ * from the lists.
  */
 export const hasLeftLists = ({ becomes }: Pick<ApiWrite, 'becomes'>, error: unknown) =>
   becomes === null && error instanceof ApiClientError && error.status === 404
 
-/** Whether it can be sent again without harm. A create is only by those who know it again. */
+/**
+ * Whether the write can be sent again without harm. A POST without one of these options could create a second record.
+ */
 export const isRepeatable = ({ method, record, becomes, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>
   method !== 'POST' || record !== undefined || becomes !== undefined || recognise !== undefined
