@@ -64,7 +64,7 @@ export const component = institutePage({}, function AnnouncementsPage({ institut
       {instituteId && edited && (
         <EditAnnouncementDialog
           instituteId={instituteId}
-          // The newest of it, but nobody's typing ends because a colleague has archived it.
+          // Use the current version, but keep the dialog open if a colleague archives the announcement.
           announcement={announcements.items.find(({ id }) => id === edited.id) ?? edited}
           onClose={() => setEdited(null)}
         />

@@ -40,7 +40,7 @@ export const component = institutePage({ thread: '' }, function MessagesPage({ i
       title={MODULE_LABELS.messages}
       subtitle="Staff oversight inbox · direct and class group threads"
       actions={(threads.status === 'ready' || threads.status === 'loading') && compose}
-      // There the conversation is the page.
+      // On phones, an open conversation fills the page.
       mobileActions={!open && compose}
     >
       <Card className={`tv-messages ${open ? 'tv-messages--open' : ''}`}>

@@ -19,14 +19,14 @@ export const component = institutePage({ q: '', date: 'all', category: 'all' }, 
   const navigate = useNavigate()
   const items = useNotificationsListQuery(instituteId).data?.items ?? []
   const unread = items.filter((item) => item.unread).length
-  // Everybody has an inbox. Sending goes by the role: nobody writes a notice only to have it refused.
+  // Every user has an inbox, but only some roles may send notifications.
   const maySend = useRoutePermission(useAuth().user, '/notifications') === 'full'
   const isInbox = tab === 'inbox' || !maySend
   const subtitle = isInbox ? 'Mark read / delete notifications' : 'Send broadcasts'
   const openTab = (next: Tab) => void navigate({ to: '/notifications', search: { tab: next } })
 
   return (
-    // Everybody keeps their own inbox, whatever else they may change.
+    // Users may always change their own inbox, whatever their other permissions.
     <WriteGuardProvider refusal={null}>
       <AppShell
         eyebrow="Communications"

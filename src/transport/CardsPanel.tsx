@@ -6,11 +6,11 @@ import './transport.css'
 
 interface CardsPanelProps<Row> extends Omit<ListPanelProps<Row>, 'skeleton'> {
   texts: { loading: string } & ListPanelProps<Row>['texts']
-  /** Of one card, as far as can be told before it is there. */
+  /** Estimated height of one card, for the loading placeholder. */
   cardHeight: string
 }
 
-/** A list whose rows are cards on the page. What stands there in place of them is a card as well. */
+/** A list whose rows are cards. Messages such as an error are shown in a card too. */
 export function CardsPanel<Row>({ cardHeight, ...panel }: CardsPanelProps<Row>) {
   const { status } = panel.list
   const Frame = status === 'ready' || status === 'loading' ? Fragment : Card

@@ -5,12 +5,15 @@ import { isDeviceOnline } from '../core/online.ts'
 import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { formatClockTime } from './formats.ts'
 
-/** Read again every few seconds, and in a hidden tab every minute, nothing gets this old by itself. */
+/**
+ * Live data is refetched every few seconds, and every minute in a hidden tab. Older data means that refetching has
+ * failed.
+ */
 const OUTDATED_AFTER_MS = 90_000
 
 type LiveQuery = Pick<UseQueryResult, 'data' | 'dataUpdatedAt' | 'error' | 'isEnabled' | 'isFetching' | 'refetch'>
 
-/** Whether somebody may take what the queries show for the present. */
+/** Whether the data of all queries is current. */
 export const isUpToDate = (queries: readonly LiveQuery[], now: number) =>
   queries.every((query) => !query.error && !isOutdated(query, now))
 
@@ -22,15 +25,15 @@ interface LiveNoticeProps {
   now: number
 }
 
-/** Says what could not be read, and from when the rest is: a screen that stands still looks like a quiet day. */
+/** Says what could not be loaded and how old the rest is, because outdated data would look like a quiet day. */
 export function LiveNotice({ queries, now }: LiveNoticeProps) {
   if (isUpToDate(queries, now)) return null
   const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
-  // Nothing is old where nothing could be read at all.
+  // Without any outdated data, this is the current time.
   const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
   const day = todayInTimeZone(undefined, new Date(since))
-  // A view keeps the day on which it was opened. Whoever comes back to it in the morning has to know.
+  // A view keeps the day on which it was opened, so tell the user if that day is over.
   if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))
     return (
       <CautionNotice icon={<CalendarClock aria-hidden="true" />} action="Show today" onAction={() => location.reload()}>
@@ -42,7 +45,7 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
       icon={<CloudAlert aria-hidden="true" />}
       action="Try again"
       busy={queries.some(({ isFetching }) => isFetching)}
-      // Without a line, those that have data are off: the device may be wrong about it.
+      // Queries with data are disabled while the device seems offline. Refetch them too, because it may be online.
       onAction={() => queries.forEach(({ data, isEnabled, refetch }) => (isEnabled || data) && void refetch())}
     >
       {[old.length > 0 && `Not up to date: last updated at ${formatClockTime(since)}.`, ...reasons]

@@ -3,7 +3,7 @@ import { Badge, type BadgeTone } from '../shell/kit/Badge.tsx'
 
 type ConfigStatus = TransportRouteItem['configStatus']
 
-/** How far the driver has come with the stops, and whether the office has frozen them. */
+/** Whether the driver has set up the stops, and whether the office has locked them. */
 export const ROUTE_STATUSES: readonly { value: ConfigStatus; label: string; tone: BadgeTone }[] = [
   { value: 'not_configured', label: 'Not Configured', tone: 'neutral' },
   { value: 'configured', label: 'Configured', tone: 'success' },

@@ -5,7 +5,6 @@ interface TimelineProps {
   formatTime: (time: string) => string
 }
 
-/** What happened when. */
 export function Timeline({ entries, formatTime }: TimelineProps) {
   return (
     <ol className="tv-transport-timeline">

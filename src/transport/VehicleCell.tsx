@@ -1,7 +1,6 @@
 import { CellLines } from '../shell/kit/lists/CellLines.tsx'
 import type { VehicleName } from './snapshot.ts'
 
-/** A bus in the list of something else. */
 export const VehicleCell = ({ vehicle: { vehicleNumber, registrationNumber } }: { vehicle: VehicleName }) => (
   <CellLines more={[registrationNumber]}>{vehicleNumber}</CellLines>
 )

@@ -6,7 +6,7 @@ import { type TransportRouteItem, useTransportRoutesQuery } from '../data/transp
 import { type TransportVehicleItem, useTransportVehiclesQuery } from '../data/transport/transportVehicles.ts'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 
-/** What buses, drivers and routes know of each other. */
+/** Buses, drivers and routes, which refer to each other by id. */
 export interface TransportSnapshot {
   vehicles: TransportVehicleItem[]
   drivers: TransportDriverItem[]
@@ -14,11 +14,11 @@ export interface TransportSnapshot {
 }
 
 export interface Fleet extends TransportSnapshot {
-  /** False while one of the lists has not arrived or cannot be read. What it would name is not missing then. */
+  /** False until all lists have loaded. Until then, a name that is not found may still exist. */
   isWhole: boolean
 }
 
-/** The names that a list shows beside its own rows. */
+/** Loads the names that a list shows next to its own rows. */
 export function useTransportSnapshot(instituteId: Uuid | null): Fleet {
   const vehicles = useListRows(useTransportVehiclesQuery(instituteId))
   const drivers = useListRows(useTransportDriversQuery(instituteId))

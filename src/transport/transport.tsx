@@ -10,7 +10,7 @@ import './transport.css'
 
 function TransportPage() {
   useLayoutEffect(forgetDriverAppRecords, [])
-  // One connection for the whole visit, whatever is opened.
+  // One connection for the whole page, whichever view is open.
   useTransportRealtime(useInstituteContext().activeInstituteId)
   return (
     <HubPage

@@ -30,17 +30,17 @@ export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]
 
 interface CountProps<Row> {
   query: (instituteId: string | null) => AdminQuery<AdminListResult<Row>>
-  /** Of one row: "vehicle". */
+  /** The word for one row, such as "vehicle". */
   thing: string
 }
 
-/** Asks only while its view is open: the view shows the same rows. */
+/** Rendered only while its view is open, so it adds no requests: the view loads the same rows. */
 function Count<Row>({ query, thing }: CountProps<Row>) {
   const { activeInstituteId } = useInstituteContext()
   return counted(useListRows(useAdminQuery(query(activeInstituteId))).countText, thing)
 }
 
-/** The tabs of the control room, in their order. */
+/** The tabs of the transport page, in display order. */
 export const TRANSPORT_VIEW_TABS: readonly HubView<TransportView>[] = [
   {
     view: 'dashboard',

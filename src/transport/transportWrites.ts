@@ -16,7 +16,7 @@ import {
 } from '../data/transport/transportSettings.ts'
 import type { TransportVehicleDto } from '../data/transport/transportVehicles.ts'
 
-/** An absent field of a change stays as it is; a blank note or date is emptied. */
+/** Missing fields stay unchanged; a blank note or date clears the stored one. */
 
 type VehicleFields = Omit<TransportVehicleDto, 'id' | 'instituteId'>
 
@@ -24,7 +24,7 @@ export type DriverFields = Pick<
   TransportDriverDto,
   'displayName' | 'phone' | 'licenseNumber' | 'licenseExpiry' | 'status' | 'notes' | 'assignedVehicleId'
 > & {
-  /** 4 to 8 digits. The service never gives it back, and a write that holds one never waits on the device. */
+  /** 4 to 8 digits. The service never returns it, and a request that contains it is never queued offline. */
   appAccountPin?: string
 }
 
@@ -55,7 +55,7 @@ const driverBody = ({ notes, licenseExpiry, appAccountPin, ...fields }: Partial<
     ...trimmed(fields),
     notes: given(notes, textOrNull),
     licenseExpiry: given(licenseExpiry, textOrNull),
-    // Left out, the old one stays.
+    // If omitted, the stored PIN stays.
     appAccountPin: appAccountPin?.trim() || undefined,
   })
 
@@ -117,7 +117,7 @@ export async function updateTransportDriver(
   return client.patch<TransportDriverDto>(driverPath(driverId), changedFields(driverBody(changes)))
 }
 
-/** Ends the login to the driver app as well. */
+/** Also ends the driver's login to the driver app. */
 export async function deleteTransportDriver(driverId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(driverPath(driverId))
 }
@@ -133,12 +133,12 @@ export async function updateTransportStop(stopId: Uuid, changes: StopChanges, cl
   return client.patch<TransportStopDto>(stopPath(stopId), changedFields(toWire(trimmed(changes))))
 }
 
-/** Takes the stop from its route and its students. The service keeps its history. */
+/** Removes the stop from its route and its students. The service keeps its history. */
 export async function deleteTransportStop(stopId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(stopPath(stopId))
 }
 
-/** The stops are chosen in the driver app. */
+/** Creates the enrollment without stops, because they are chosen in the driver app. */
 export async function createTransportEnrollment(
   {
     instituteId,
@@ -180,7 +180,7 @@ export async function deleteTransportEnrollment(enrollmentId: Uuid, client = get
 
 const dayNumbers = (days: readonly TransportWeekday[]) => days.map((day) => TRANSPORT_WEEKDAY_LABELS.indexOf(day))
 
-/** `over`: the working days before somebody ticked others. */
+/** `over` has the working days before the change, so that only the changed days are overwritten. */
 export async function saveTransportSettings(
   {
     instituteId,

@@ -4,8 +4,8 @@ import { useWindowEvents } from '../shell/useWindowEvents.ts'
 const TICK_MS = 15_000
 
 /**
- * The time, to judge the age of positions by. A bus that falls silent sends nothing that would draw the screen again, and
- * neither does a line that is lost.
+ * The current time, updated regularly, to show the age of positions. Without it, nothing would re-render when a bus or
+ * the connection stops sending.
  */
 export function useNow(): number {
   const [now, setNow] = useState(Date.now)

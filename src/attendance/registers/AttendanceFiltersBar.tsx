@@ -9,7 +9,7 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 export interface AttendanceFilters {
   classId: string
   sectionId: string
-  /** Empty: today. */
+  /** Today if empty. */
   date: DateKey
   q: string
 }

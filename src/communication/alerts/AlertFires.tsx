@@ -5,7 +5,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useAlertFires } from './useAlertFires.ts'
 
-/** What the rules have raised, until somebody has seen to it. */
+/** Alerts raised by the rules and not marked as handled yet. */
 export const AlertFires = ({ instituteId, fired }: { instituteId: Uuid; fired: AlertFireDto[] }) => (
   <Card>
     <CardHeader title="Active alert fires" hint="Persisted evaluation results. Mark handled when resolved." />

@@ -19,7 +19,7 @@ const BLANK_RULE: RuleForm = { name: '', priority: 'P2', iconKey: 'complaint', d
 
 interface AlertRuleDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** If missing, a new rule is created. */
   rule: AlertRuleDto | undefined
   onClose: () => void
 }

@@ -29,7 +29,7 @@ export function AlertRulesPanel({ instituteId }: { instituteId: Uuid | null }) {
   const { guardWriteAction } = useWriteGuard()
   const { data, error, isPlaceholderData, refetch } = useAlertRulesQuery(instituteId)
   const rules = useListRows({ data: data && { ...data, items: data.rules }, error, isPlaceholderData, refetch })
-  /** A failure must not pass for a school where nothing is wrong. */
+  /** Show no figures if the rules could not be loaded, because zero would look as if all were well. */
   const isKnown = isListKnown(rules)
   const unknown = unknownFigure(rules)
   const fired = (isKnown && data?.fired) || []

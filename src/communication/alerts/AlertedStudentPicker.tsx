@@ -13,7 +13,7 @@ interface AlertedStudentPickerProps {
   onChange: (studentId: string) => void
 }
 
-/** Finds one of those who are at school now. */
+/** Selects a student. Students who have left the school are excluded. */
 export function AlertedStudentPicker(props: AlertedStudentPickerProps) {
   const { students } = useLinkableStudents(props.instituteId)
   const excludeIds = useMemo(

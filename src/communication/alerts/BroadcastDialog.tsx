@@ -48,7 +48,7 @@ const startOf = ({ severity, category, sourceLabel }: SchoolAlertPreset) => ({
 
 interface BroadcastDialogProps {
   instituteId: Uuid
-  /** What it opens with. */
+  /** The preset selected at first. */
   preset: SchoolAlertPreset
   onClose: () => void
 }
@@ -81,7 +81,7 @@ export function BroadcastDialog({ instituteId, preset: openedWith, onClose }: Br
   const { field, values, errors, change } = form
 
   function tellReach({ title, severity, recipientCount }: SchoolAlert) {
-    // An alert that reached nobody is no success.
+    // Not shown as a success if the alert reached no one.
     toast(`Alert sent · ${counted(recipientCount, 'recipient')}`, recipientCount > 0 ? 'success' : 'info')
     const body = `Broadcast sent to ${recipientCount} recipient(s)`
     dispatchInAppAlert({ title, body, href: '/alerts', variant: 'alert', severity })

@@ -26,7 +26,7 @@ export const RecentBroadcasts = ({ list }: { list: ListRows<SchoolAlert> }) => (
   </ListPanel>
 )
 
-/** Two weeks of alerts about single students would push the rules out of sight. */
+/** Show only a few at first, because two weeks of alerts would push the rules off the screen. */
 const FIRST_SHOWN = 5
 
 function Broadcasts({ alerts }: { alerts: SchoolAlert[] }) {

@@ -33,7 +33,7 @@ export async function deleteAlertRule(ruleId: Uuid, client = getAdminApiClient()
   await client.delete(`/api/v1/alert-rules/${requireUuid(ruleId, 'rule id')}`)
 }
 
-/** Checks all active rules now, or not at all. Answers every fire that waits, not only new ones. */
+/** Checks all active rules now; never queued offline. Returns all open alerts, not only new ones. */
 export async function evaluateAlertRules(instituteId: Uuid, client = unqueuedApiClient()) {
   const { fired } = await client.post<{ fired: AlertFireDto[] }>(
     withQuery('/api/v1/alert-rules/evaluate', { institute_id: requireUuid(instituteId, 'institute_id') }),

@@ -16,6 +16,6 @@ const AROUND_ONE_STUDENT = {
   students: 'one student',
 }
 
-/** How far an alert goes, as its sender reads it last: the audience names who of a student's family gets it. */
+/** Who gets the alert, shown before it is sent. For an alert about one student, this depends on the audience. */
 export const schoolAlertReach = (audience: SchoolAlertAudience, isForOneStudent: boolean) =>
   isForOneStudent ? AROUND_ONE_STUDENT[audience] : 'whole institute'

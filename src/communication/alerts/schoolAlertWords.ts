@@ -1,7 +1,7 @@
 import { CalendarOff, CloudRain, HeartPulse, type LucideIcon, Megaphone, OctagonAlert, ShieldAlert } from 'lucide-react'
 import type { SchoolAlertSeverity } from '../../data/schoolAlerts.ts'
 
-/** In the order in which the form offers them. */
+/** In the order shown in the form. */
 export const SCHOOL_ALERT_CATEGORY_LABELS = {
   absence: 'Absence',
   health: 'Health',
@@ -28,7 +28,7 @@ export interface SchoolAlertPreset {
   severity: SchoolAlertSeverity
   category: SchoolAlertCategory
   sourceLabel: string
-  /** What such an alert might say. It is never sent by itself. */
+  /** Placeholder texts. They are never sent. */
   example: { title: string; summary: string; detail: string }
 }
 

@@ -6,7 +6,7 @@ import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { evaluateAlertRules, resolveAlertFire } from './alertRuleWrites.ts'
 
-/** Finds and settles what the rules have raised. The list shows it at once, before it is read again. */
+/** Checks the alert rules and marks alerts as handled. Updates the cached list immediately, before the refetch. */
 export function useAlertFires(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()

@@ -21,10 +21,10 @@ interface AnnouncementDialogProps {
   form: FormOf<AnnouncementForm>
   audience: AudienceOptions
   pins: readonly Pin[]
-  /** What becomes of it without a schedule. Null once it is published, and nothing is left to plan. */
+  /** Texts used while no schedule is set. Null for a published announcement, which cannot be scheduled. */
   unscheduled: { label: string; placeholder: string; hint: string } | null
   saveDraft?: () => void
-  /** Leaves what was written for another class. */
+  /** Publishes and keeps the text in the form, for another class. */
   saveAndGoOn?: (onSaved: () => void) => void
 }
 
@@ -104,7 +104,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
               <IconButton
                 label="Remove schedule"
                 onClick={(event) => {
-                  // The button goes with the schedule. Older browsers then take the click for one on the label.
+                  // Removing the schedule removes this button. Older browsers then treat the click as one on the label.
                   event.preventDefault()
                   change({ schedule: '' })
                 }}

@@ -59,7 +59,7 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
       pins={['no', 'day', 'week']}
       unscheduled={PUBLISHES}
       saveDraft={() => save(true)}
-      // The service takes one class for each. Nobody should have to write the same again for the next.
+      // An announcement can have only one class, so let the user publish the same text for the next one.
       saveAndGoOn={
         readers === 'Classes' && classScope === 'selected' && sectionKeys.length > 0
           ? (onSaved) =>

@@ -12,7 +12,7 @@ interface EditAnnouncementDialogProps {
   onClose: () => void
 }
 
-/** An edit publishes nothing: the list does that. */
+/** Editing does not publish a draft: the list has a button for that. */
 const STAYS_DRAFT = {
   label: 'Save draft',
   placeholder: 'Draft (no schedule)',

@@ -17,7 +17,7 @@ test.each<[string, Partial<AnnouncementForm>, object]>([
   vi.useRealTimers()
 })
 
-test('a class must be chosen, but not to correct a word of what is for a whole class', () => {
+test('a class must be chosen, except when editing the text of an announcement for a whole class', () => {
   const forClass: AnnouncementForm = { ...BLANK_ANNOUNCEMENT, title: 'Lab coats', audience: 'Classes' }
   expect(announcementRules(forClass).sectionKeys).toBe('Choose the class.')
   expect(announcementRules(forClass, { ...forClass, title: 'Lab cots' }).sectionKeys).toBe(false)

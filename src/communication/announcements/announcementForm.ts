@@ -11,7 +11,7 @@ import { DAY_MS } from '../../core/durations.ts'
 import { toLocalDateKey } from '../../core/format/dates.ts'
 import type { AnnouncementListItem } from '../../data/announcements.ts'
 
-/** "pinned": as it is, for as long as it was to be. */
+/** "pinned" keeps the current pin and its end date. */
 export type Pin = 'no' | 'pinned' | 'day' | 'week'
 
 export const PIN_LABELS: Record<Pin, string> = {
@@ -24,14 +24,14 @@ export const PIN_LABELS: Record<Pin, string> = {
 export interface AnnouncementForm extends AudienceChoice {
   title: string
   body: string
-  /** "2026-06-15T09:30" of this device's clock; "" for none. */
+  /** "2026-06-15T09:30" in the device's time zone; "" for none. */
   schedule: string
   pin: Pin
 }
 
 export const BLANK_ANNOUNCEMENT: AnnouncementForm = { ...EVERYBODY, title: '', body: '', schedule: '', pin: 'no' }
 
-/** The minute of a time, as the picker takes it. */
+/** A time in the format of the date picker. */
 export const localMinute = (time: Date) => `${toLocalDateKey(time)}T${time.toTimeString().slice(0, 5)}`
 
 export function announcementForm(announcement: AnnouncementListItem): AnnouncementForm {
@@ -51,8 +51,8 @@ const hasOtherAudience = (one: AudienceChoice, other: AudienceChoice) =>
   one.sectionKeys.join() !== other.sectionKeys.join()
 
 /**
- * Whoever corrects a word of a `record` answers for nothing else: its time may pass meanwhile, and it may be for a whole
- * class, which cannot be chosen here.
+ * When an existing `record` is edited, only its changed fields are checked: its scheduled time may have passed, and it
+ * may be for a whole class, which this form cannot select.
  */
 export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOUNCEMENT) => ({
   title: !values.title.trim() && 'Enter a title.',
@@ -69,7 +69,7 @@ const pinFields = (pin: Pin) => {
   return days > 0 ? { pinned: true, pinUntil: new Date(Date.now() + days * DAY_MS).toISOString() } : { pinned: false }
 }
 
-/** What is sent of the changed fields. An audience goes as a whole: its parts say nothing alone. */
+/** The changed fields as the service expects them. Audience fields depend on each other, so they are sent together. */
 export function announcementFields(
   changes: Partial<AnnouncementForm>,
   values: AnnouncementForm,

@@ -5,7 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import type { AnnouncementDto } from '../../data/announcements.ts'
 
-/** What people decide about an announcement. The rest comes of what happens to it. */
+/** The fields that users can set. Actions such as publishing set the others. */
 type AnnouncementFields = Pick<
   AnnouncementDto,
   'title' | 'body' | 'audienceScope' | 'audienceLabel' | 'classId' | 'sectionId' | 'scheduledAt' | 'pinned' | 'pinUntil'
@@ -33,12 +33,12 @@ export async function createAnnouncement(announcement: AnnouncementCreateInput, 
   return client.post<AnnouncementDto>('/api/v1/announcements', wire, { recognise })
 }
 
-/** An absent field stays as it is, null empties it. */
+/** Missing fields stay unchanged; null clears a field. */
 export async function updateAnnouncement(id: Uuid, changes: Partial<AnnouncementFields>, client = getAdminApiClient()) {
   return client.patch<AnnouncementDto>(announcementPath(id), changedFields(toWire(trimmed(changes))))
 }
 
-/** Puts it into the inbox of its whole audience. */
+/** Sends the announcement to the inboxes of its whole audience. */
 export async function publishAnnouncement(id: Uuid, client = getAdminApiClient()) {
   const record = announcementPath(id)
   const becomes = { status: 'published', publishedAt: new Date().toISOString() }

@@ -21,13 +21,13 @@ interface ReplyProps {
 
 export function Reply({ instituteId, threadId }: ReplyProps) {
   const sending = useSending(threadId)
-  // What is on its way stays in the draft: it is there again when the page is left or the service refuses it.
+  // Replies being sent stay in the draft, so that they are restored if the user leaves the page or the request fails.
   const [draft, changeDraft] = useDraft<string>(`reply ${threadId}`, '')
   const sent = sending.join('')
   const text = draft.slice(sent.length)
   const { write } = useWrite('messages')
   const cache = useQueryClient()
-  // Keyboards on a screen have no other way to begin a line.
+  // On-screen keyboards have no Shift + Enter, so there Enter starts a new line.
   const enterSends = useMediaQuery('(pointer: fine)')
   const isBlank = text.trim() === ''
 
@@ -36,15 +36,15 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
     const next = `${text}\n`
     changeDraft(() => sent + next)
     setSending(threadId, [...sending, next])
-    // Whoever sends the one before takes this one along.
+    // The `sendAll` already running sends this reply too.
     if (sending.length > 0) return
-    // The next answer does not wait until all lists are read again.
+    // With `close`, `write` does not wait for the refetch, so the next reply can be sent sooner.
     await write(sendAll, { done: 'Message sent', failed: 'Failed to send message', close: () => {} })
     changeDraft((all) => all.trimEnd())
     setSending(threadId, [])
   }
 
-  /** One after the other, with those that are written meanwhile. */
+  /** Sends the replies one after the other, including those added in the meantime. */
   async function sendAll() {
     let waits: unknown = null
     while (getSending(threadId).length > 0) {
@@ -63,7 +63,7 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
   }
 
   function onKeyDown(event: KeyboardEvent) {
-    // While a word is being put together, Enter only accepts it.
+    // While an input method is composing a word, Enter only accepts it.
     const sends = event.key === 'Enter' && !event.shiftKey && !event.nativeEvent.isComposing && enterSends
     if (!sends) return
     event.preventDefault()
@@ -80,7 +80,7 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
     >
       <Field label="Reply" hint={enterSends && 'Enter sends · Shift + Enter for a new line'} className="tv-grow">
         <TextareaInput
-          // Whoever opens a conversation can type at once. On phones the keyboard would cover what there is to read.
+          // Focus the field, except on phones, where the keyboard would cover the messages.
           ref={enterSends ? takeFocus : undefined}
           rows={3}
           value={text}

@@ -7,13 +7,13 @@ const STATUS_LABELS = { open: 'Open', closed: 'Closed', archived: 'Archived' }
 
 const threadStatusLabel = (status: string) => STATUS_LABELS[status as keyof typeof STATUS_LABELS] ?? 'Archived'
 
-/** With whom, unless the title says it. */
+/** The other person, unless the title already names them, and whether it is a group. */
 const factsOf = ({ preview, counterpartLabel, threadKind }: MessageThreadItem) =>
   [preview !== counterpartLabel && counterpartLabel, threadKind === 'group' && 'Group'].filter(Boolean).join(' · ')
 
 interface ThreadListProps {
   threads: readonly MessageThreadItem[]
-  /** One of them stands beside the list. */
+  /** A conversation is open. */
   isOpen: boolean
 }
 
@@ -26,7 +26,7 @@ export function ThreadList({ threads, isOpen }: ThreadListProps) {
             <Link
               to="/messages"
               search={{ thread: thread.id }}
-              // On phones the way back leads to the list. Beside it, it leaves the page.
+              // Switching between conversations replaces the history entry, so that one step back leads to the list.
               replace={isOpen}
               state={{ fromList: true }}
               resetScroll={false}

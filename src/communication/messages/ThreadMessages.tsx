@@ -25,7 +25,7 @@ export function ThreadMessages({ instituteId, threadId, senderName }: ThreadMess
   const list = waiting.length > 0 && messages.status === 'empty' ? { ...messages, status: 'ready' as const } : messages
 
   return (
-    // Scrolls from its end, so that the newest message is in view and stays there when another one comes.
+    // Scrolls from the end, so that the newest message stays in view when another one arrives.
     <div role="log" aria-label="Messages" tabIndex={0} className="tv-thread__messages">
       <ListPanel
         list={list}
@@ -66,7 +66,7 @@ function Bubble({ message, sender }: { message: ThreadMessage; sender: string | 
   )
 }
 
-/** Marks what others wrote as read. Looking is enough for that: users who may not write do it as well. */
+/** Marks received messages as read. Users with read-only access do so too. */
 function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName) {
   const [marked] = useState(() => new Set<Uuid>())
   useEffect(() => {
@@ -76,14 +76,14 @@ function useMarkRead(messages: readonly ThreadMessage[], senderName: SenderName)
     for (const { id } of unread) {
       marked.add(id)
       markMessageRead(id).catch((error: unknown) => {
-        // The next look at it tries again, unless the service has refused it.
+        // Retry when the messages are next refreshed, unless the service has refused the request.
         if (httpStatusOf(error) !== 403) marked.delete(id)
       })
     }
   }, [messages, senderName, marked])
 }
 
-/** Own messages that are on this device only. */
+/** The user's messages that the service has not confirmed yet. */
 function useWaitingMessages(threadId: Uuid) {
   const sending = useSending(threadId).map((text) => text.trim())
   const written = useWaitingWrites<ThreadMessage>(({ path }) => path === threadMessagesPath(threadId))
@@ -91,7 +91,7 @@ function useWaitingMessages(threadId: Uuid) {
     return { id, body: fields.body ?? '', fact: isOpen ? 'Not confirmed yet' : 'Not sent yet' }
   })
   return [
-    // The first may have joined those that wait, while its sender still looks for it.
+    // The message being sent may already be in the offline queue too. Show it only once.
     ...waiting.filter(({ body }) => body !== sending[0]),
     ...sending.map((body, index) => ({ id: `sending ${index}`, body, fact: 'Sending…' })),
   ]

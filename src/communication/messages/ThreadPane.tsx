@@ -38,7 +38,7 @@ export function ThreadPane({ instituteId, thread, senderName }: ThreadPaneProps)
   )
 }
 
-/** On phones, where the list does not stand beside the conversation. */
+/** Shown on phones, where the list is hidden while a conversation is open. */
 function BackToThreads() {
   const { history, navigate } = useRouter()
   return (

@@ -5,7 +5,7 @@ const NEEDED = {
   group: { fields: ['classLabel', 'sectionLabel', 'body'], message: 'Enter class, section, and message body' },
 } as const
 
-/** One sentence for all that is missing, at the first field that lacks it. */
+/** One message for all missing fields, shown at the first of them. */
 export function composeErrors(mode: ComposeMode, values: Record<string, string>) {
   const { fields, message } = NEEDED[mode]
   const missing = fields.find((name) => !values[name]?.trim())

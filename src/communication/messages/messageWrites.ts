@@ -29,7 +29,7 @@ export async function createDirectThread(
   return client.post<MessageThread>('/api/v1/messages/threads', body, { recognise })
 }
 
-/** With the families of a section. */
+/** Starts a conversation with the families of a section. */
 export async function createGroupThread(
   { classLabel, sectionLabel, ...thread }: NewThread & { classLabel: string; sectionLabel: string },
   client = getAdminApiClient(),
@@ -48,7 +48,9 @@ export async function updateThread(
   return client.patch<MessageThread>(threadPath(threadId), changedFields(changes))
 }
 
-/** Sends an answer to what the writer has `seen`, which may hold the same words. */
+/**
+ * Sends a reply. `seen` are the messages on the screen, so that one with the same text is not mistaken for this reply.
+ */
 export async function sendReply(
   threadId: Uuid,
   body: string,
@@ -60,7 +62,7 @@ export async function sendReply(
   return client.post<ThreadMessage>(threadMessagesPath(threadId), { body }, { recognise })
 }
 
-/** Does not wait for a network: whoever sees the message again marks it again. */
+/** Never queued offline: the message is marked the next time it is shown. */
 export async function markMessageRead(messageId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.patch(`/api/v1/messages/messages/${messageId}`, { read: true }, { skipOfflineQueue: true })
 }

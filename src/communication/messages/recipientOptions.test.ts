@@ -22,7 +22,7 @@ test('a parent is found by the name and the class of a child who has no account'
   )
 })
 
-test('who is typed by name comes before the parent of a child with this name', () => {
+test('a person with the typed name comes before the parent of a child with that name', () => {
   const parent = (userId: string, displayName: string) => ({ userId, displayName, role: 'parent' }) as MessageRecipient
   const children = [{ userId: 'mother', children: ['Leela Gupta, Class 10-A'] }] as ParentAccount[]
   const options = recipientOptions([parent('mother', 'Ananya Gupta'), parent('leela', 'Leela Gupta')], children)

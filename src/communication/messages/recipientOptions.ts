@@ -9,8 +9,8 @@ const classOf = ({ classLabel, sectionLabel }: MessageRecipient) =>
   shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
 /**
- * "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B": of two parents with one name, the children tell who is who.
- * Those of `parents` have no account of their own as a rule, and are no recipients.
+ * Labels such as "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B". The children tell parents with the same name
+ * apart. `parents` adds children without an account, who are not among the recipients.
  */
 export function recipientOptions(
   people: readonly MessageRecipient[],

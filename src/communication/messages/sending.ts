@@ -4,7 +4,10 @@ import { createStore } from '../../core/store.ts'
 
 const NONE: readonly string[] = []
 
-/** The answers on their way in each conversation, the next one first, also while their writer looks at another one. */
+/**
+ * The replies being sent in each conversation, next one first. Shared, so that sending continues while another
+ * conversation is open.
+ */
 const sending = createStore<Readonly<Record<Uuid, readonly string[] | undefined>>>({})
 
 export const getSending = (threadId: Uuid) => sending.get()[threadId] ?? NONE

@@ -5,7 +5,7 @@ import { type ParentAccount, useParentAccountsQuery } from '../../data/families.
 
 const UNKNOWN: ParentAccount[] = []
 
-/** Whose parents the recipients are, for those who may look at parents. Nobody has to wait for it. */
+/** The parents with their children, if the user may view parents. Empty until loaded, so that callers need not wait. */
 export function useParentAccounts(instituteId: Uuid) {
   const mayOpenParents = useRoutePermission(useAuth().user, '/parents') !== 'none'
   return useParentAccountsQuery(instituteId, mayOpenParents).data?.items ?? UNKNOWN

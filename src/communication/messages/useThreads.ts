@@ -11,7 +11,7 @@ import {
 } from '../../data/messages.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
-/** The institute's conversations, and who speaks in them. */
+/** The institute's conversations, and a function that names their senders. */
 export function useThreads(instituteId: Uuid | null) {
   const userId = useAuth().user?.id ?? null
   const people = useMessageRecipientsQuery(instituteId)
@@ -31,5 +31,5 @@ export function useThreads(instituteId: Uuid | null) {
   return { threads, senderName }
 }
 
-/** Null for oneself. */
+/** Returns null for the user's own messages. */
 export type SenderName = ReturnType<typeof useThreads>['senderName']

@@ -80,7 +80,7 @@ export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<k
       >
         {(rows) => (
           <VirtualizedDirectoryList
-            // Whoever filters anew looks for the first rows.
+            // Remount when the filters change, to start at the first row again.
             key={`${date} ${category} ${q}`}
             label="Notifications"
             items={rows}
@@ -92,7 +92,7 @@ export function Inbox({ instituteId, filters, setFilters }: InstitutePageProps<k
       </ListPanel>
       {opened && (
         <NotificationDialog
-          // The newest of it, but no reader loses what another tab has deleted.
+          // Use the current version, but keep the dialog open if another tab deletes the notification.
           item={all.find(({ id }) => id === opened.id) ?? opened}
           mayWrite={instituteId !== null}
           markRead={markRead}

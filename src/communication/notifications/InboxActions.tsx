@@ -10,7 +10,7 @@ import { DeleteAllDialog } from './DeleteAllDialog.tsx'
 
 interface InboxActionsProps {
   instituteId: Uuid
-  /** The whole inbox, whatever the filters show of it. */
+  /** The whole inbox, regardless of the filters. */
   items: readonly AppNotification[]
 }
 
@@ -34,7 +34,7 @@ export function InboxActions({ instituteId, items }: InboxActionsProps) {
           void write(markAll, {
             done: 'All notifications marked read',
             failed: 'Failed to mark notifications read',
-            // After a failure the dots come back.
+            // After a failure, show the notifications as unread again.
             refreshAfterFailure: true,
           })
         }

@@ -24,7 +24,7 @@ interface RecipientPickerProps {
 export function RecipientPicker({ instituteId, ticked, onChange, error }: RecipientPickerProps) {
   const labelId = useId()
   const [search, setSearch] = useState('')
-  // Letters appear at once, and the list follows.
+  // Keeps typing responsive while the long list is filtered.
   const searched = useDeferredValue(search)
   const parents = useParentAccounts(instituteId)
   const listed = useCallback((everybody: MessageRecipient[]) => listedRecipients(everybody, parents), [parents])

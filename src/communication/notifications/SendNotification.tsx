@@ -49,7 +49,10 @@ const blank = {
 export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | null; onSent: () => void }) {
   const lastTry = useRef({ notice: '', key: '' })
 
-  /** After a failure nobody knows who has got the notice. Sent again unchanged, it must reach nobody twice. */
+  /**
+   * After a failure, some recipients may already have the notification. An unchanged one keeps its key, so that sending
+   * it again does not deliver it twice.
+   */
   function dedupeKeyOf(content: typeof blank) {
     const notice = JSON.stringify(content)
     if (lastTry.current.notice !== notice) lastTry.current = { notice, key: newRepeatKey() }

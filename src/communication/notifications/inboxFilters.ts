@@ -29,7 +29,7 @@ export function filterAdminNotifications(
   return items.filter(
     (item) =>
       (category === 'all' || item.category === category) &&
-      // What has no readable time is of no certain day.
+      // A notification without a valid time matches no date filter.
       (days === undefined || now - Date.parse(item.createdAt) < days * DAY_MS) &&
       isFound([item.title, item.desc, item.detail, item.templateId]),
   )

@@ -6,7 +6,7 @@ import { recipientOptions } from '../messages/recipientOptions.ts'
 
 const ROLE_ORDER = ['teacher', 'student', 'parent', 'staff']
 
-/** Everybody under the names that other lists of people give them. */
+/** All recipients by role and name, labelled as in other lists of people. */
 export function listedRecipients(people: readonly MessageRecipient[], parents: readonly ParentAccount[]) {
   const sorted = people.toSorted(
     (one, other) =>
@@ -25,7 +25,7 @@ export function linkedParentsText(person: MessageRecipient): string | undefined 
   return length > 0 ? `+ ${counted(length, 'linked parent')}` : undefined
 }
 
-/** A student's parents come and go with the student, unless a ticked brother or sister still needs them. */
+/** Selects or deselects parents together with their child, unless another selected child still needs them. */
 export function toggleRecipient(
   ticked: readonly Uuid[],
   person: MessageRecipient,

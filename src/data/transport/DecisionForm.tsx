@@ -24,9 +24,9 @@ const DECISIONS = {
 
 interface DecisionFormProps {
   submission: TransportReviewItem
-  /** What it is called: "Stop: Water Tower". */
+  /** The name of the submission, such as "Stop: Water Tower". */
   name: string
-  /** Of the reason. */
+  /** Height of the reason field. */
   lines?: 1 | 2
   words: {
     approve: string
@@ -39,7 +39,10 @@ interface DecisionFormProps {
   }
 }
 
-/** Lets a driver's submission pass, or sends it back with a reason. Others can be decided while this one is on its way. */
+/**
+ * Approves a driver's submission, or rejects it with a reason. Each form has its own busy state, so others can be
+ * decided meanwhile.
+ */
 export function DecisionForm({ submission, name, lines = 1, words }: DecisionFormProps) {
   const { kind, item } = submission
   const { approve, reject } = DECISIONS[kind] ?? DECISIONS.enrollment

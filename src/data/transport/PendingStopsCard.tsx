@@ -13,11 +13,11 @@ import { isUndecided, useTransportReviewQueueQuery } from './transportReviewQueu
 interface PendingStopsCardProps {
   instituteId: Uuid
   maxItems?: number
-  /** Where it stands among other cards that wait for somebody. */
+  /** Set where the card is one of several with pending tasks. */
   hideWhenEmpty?: boolean
 }
 
-/** What drivers have added to their routes, for a quick yes or no. */
+/** Stops that drivers have submitted, to be approved or rejected. */
 export function PendingStopsCard({ instituteId, maxItems = 5, hideWhenEmpty = false }: PendingStopsCardProps) {
   const { data: queue, error, isPending, refetch } = useTransportReviewQueueQuery(instituteId)
   const stops = (queue ?? []).filter(isUndecided).flatMap((entry) => (entry.kind === 'stop' ? [entry] : []))

@@ -135,6 +135,6 @@ test.each([
     () => listTransportReviewQueue({ instituteId }, answering({ kind: null, item: null }, { kind: 'stop', item: odd })),
     [{ item: odd }],
   ],
-])('a %s that lacks everything takes no list down', async (_, read, rows) => {
+])('a %s without any fields does not break its list', async (_, read, rows) => {
   expect(await read()).toMatchObject(rows)
 })

@@ -4,7 +4,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { adminQueryHook } from '../../core/query/useAdminQuery.ts'
 import { liveTransportQuery, type OfDay, transportPath } from './transportQueries.ts'
 
-/** The day's transport in numbers. */
+/** The day's transport figures. */
 export interface TransportAnalyticsSnapshot {
   tripDate: DateKey
   /** Buses and drivers of active trips. */
@@ -16,12 +16,12 @@ export interface TransportAnalyticsSnapshot {
   studentsUsingTransport?: number
   activeEnrollments: number
   activeTrips: number
-  /** Of the active ones. */
+  /** Delayed trips among the active ones. */
   delayedTrips?: number
   /** Active and acknowledged. */
   openEmergencies: number
   busesWithStaleGps?: number
-  /** Locked ones included. */
+  /** Includes locked routes. */
   configuredRoutes: number
   totalRoutes: number
   tripsToday: number

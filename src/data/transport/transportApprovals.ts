@@ -4,14 +4,14 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 const pathOf = (resource: string, id: Uuid, step: string) =>
   `/api/v1/transport/${resource}/${encodeURIComponent(id)}/${step}`
 
-/** What a driver has submitted becomes part of the institute's transport; a stop is published on its route. */
+/** Approves what a driver has submitted. An approved stop is published on its route. */
 const approve =
   (resource: string) =>
   async (id: Uuid, client = getAdminApiClient()) => {
     await client.post(pathOf(resource, id, 'approve'), undefined, { becomes: { approvalStatus: 'approved' } })
   }
 
-/** The driver reads the reason. */
+/** The reason is shown to the driver. */
 const reject =
   (resource: string) =>
   async (id: Uuid, reason: string, client = getAdminApiClient()) => {

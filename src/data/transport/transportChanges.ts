@@ -25,19 +25,19 @@ interface ChangedRows {
   old: { institute_id?: Uuid }
 }
 
-/** A deletion has an old row only. A change without any row may concern anybody. */
+/** A deletion has only an old row. A change without any row may concern any institute. */
 function concerns(instituteId: Uuid, { new: row, old }: ChangedRows) {
   const changed = Object.keys(row).length > 0 ? row : old
   return Object.keys(changed).length === 0 || changed.institute_id === instituteId
 }
 
 /**
- * Reports changed rows of an institute until the returned function is called. Each call opens a connection of its own,
- * as one connection takes a table and institute only once.
+ * Reports changed rows of an institute until the returned function is called. Each call opens its own connection,
+ * because a connection accepts each table and institute only once.
  */
 export function subscribeTransportTableChanges(watch: Watch): () => void {
   const connection = connect(watch)
-  // Without the feed, screens keep to their usual refreshes.
+  // Without this connection, screens still refetch at their usual intervals.
   connection.catch(() => {})
   return () => {
     connection.then((client) => client?.removeAllChannels()).catch(() => {})
@@ -52,7 +52,7 @@ async function connect({ instituteId, onChange }: Watch) {
     params: { apikey: config.anonKey },
     accessToken: getSupabaseAccessToken,
   })
-  // A channel carries the token that is known when it is opened.
+  // Channels use the token set when they are opened.
   await client.setAuth()
   for (const table of TRANSPORT_REALTIME_TABLES) {
     let isReturning = false
@@ -64,7 +64,7 @@ async function connect({ instituteId, onChange }: Watch) {
       })
       .subscribe((status) => {
         if (status !== 'SUBSCRIBED') return
-        // Nobody has told what happened while the connection was lost.
+        // Changes made while the connection was lost were not reported, so report one now.
         if (isReturning) onChange(table)
         isReturning = true
       })

@@ -28,7 +28,7 @@ export interface TransportDriverItem {
   name: string
   phone: string
   licenseNumber: string
-  /** "" when it is not known. */
+  /** "" if unknown. */
   licenseExpiry: DateKey
   assignedVehicleId: Uuid | null
   hasAppPin: boolean
@@ -47,7 +47,7 @@ export function transportDriverDtosToItems(drivers: TransportDriverDto[]): Trans
     name: driver.displayName?.trim() || 'Driver',
     phone: driver.phone ?? '',
     licenseNumber: driver.licenseNumber ?? '',
-    // The day alone, also of a date with a time.
+    // Removes the time, if there is one.
     licenseExpiry: driver.licenseExpiry?.slice(0, 10) ?? '',
     assignedVehicleId: driver.assignedVehicleId ?? null,
     hasAppPin: driver.hasAppPin ?? false,

@@ -10,14 +10,14 @@ export interface TransportEmergency {
   instituteId: Uuid
   status: 'active' | 'acknowledged' | 'resolved'
   tripId: Uuid | null
-  /** Marks every trip of this bus. */
+  /** All trips of this bus are marked with the emergency. */
   vehicleId: Uuid | null
   vehicleNumber: string | null
   driverName: string | null
   routeName: string | null
-  /** "SOS", "Breakdown"; shown as it comes. */
+  /** "SOS", "Breakdown"; shown unchanged. */
   emergencyType: string
-  /** The driver's words. */
+  /** Written by the driver. */
   note: string | null
   latitude: number | null
   longitude: number | null

@@ -78,7 +78,7 @@ export async function loadTransportEnrollments(
   )
 }
 
-/** By now a screen that shows the routes as well has asked for them, and both share the answer. */
+/** Reads the routes last: a screen that shows them as well has requested them by then, and both share the response. */
 async function listWithRoutes(instituteId: Uuid) {
   const enrollments = await listTransportEnrollments({ instituteId })
   const { items: routes } = await readKnown(transportRoutesQuery(instituteId))

@@ -6,7 +6,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { adminQueryHook } from '../../core/query/useAdminQuery.ts'
 import { liveTransportQuery, type OfInstitute, transportPath } from './transportQueries.ts'
 
-/** One student does not ride on one day. The enrollment stays as it is. */
+/** A student does not ride on one day. The enrollment stays unchanged. */
 export interface TransportDailyException {
   id: Uuid
   instituteId: Uuid
@@ -18,7 +18,7 @@ export interface TransportDailyException {
 
 interface NewDailyException extends OfInstitute {
   studentId: Uuid
-  /** Missing: today. */
+  /** Today if missing. */
   serviceDate?: DateKey
   notes?: string
 }
@@ -31,7 +31,7 @@ export async function listTransportDailyExceptions({
   const filters = { date: serviceDate.trim(), student_id: studentId?.trim() }
   const path = transportPath('daily-exceptions', instituteId, filters)
   const exceptions = await getAdminApiClient().get<TransportDailyException[]>(path)
-  // There is no other kind yet.
+  // The type can be missing, because `NOT_RIDING` is the only one so far.
   return exceptions.map((exception) => ({ ...exception, exceptionType: exception.exceptionType ?? 'NOT_RIDING' }))
 }
 
@@ -45,7 +45,7 @@ export async function createTransportDailyException({ instituteId, studentId, se
     serviceDate: day,
     notes,
   })
-  // A student has one for each day, however often it is sent.
+  // A student has only one exception per day, even if the request is repeated.
   const record = day && `not-riding ${studentId} ${day}`
   return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', body, { record })
 }

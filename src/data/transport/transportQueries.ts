@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled } from '../../core/query/useAdminQuery.ts'
 
-/** Trips, marks and emergencies change while somebody looks at them. */
+/** Trips, boarding marks and emergencies change while they are on the screen. */
 const LIVE_STALE_TIME_MS = 20_000
 
 export interface OfInstitute {
@@ -12,14 +12,14 @@ export interface OfInstitute {
 }
 
 export interface OfDay extends OfInstitute {
-  /** Missing: today. */
+  /** Today if missing. */
   tripDate?: string
 }
 
 export const transportPath = (resource: string, instituteId: Uuid, filters: Record<string, QueryValue> = {}) =>
   withQuery(`/api/v1/transport/${resource}`, { institute_id: requireUuid(instituteId, 'institute_id'), ...filters })
 
-/** A query of the day's operations. Its data is the service's answer as it comes. */
+/** A query of the day's operations. Its data is the service's response, unchanged. */
 export const liveTransportQuery = <Answer>(
   instituteId: Uuid | null,
   part: string,
@@ -30,6 +30,6 @@ export const liveTransportQuery = <Answer>(
   queryFn: () => read(instituteId ?? ''),
   enabled: instituteEnabled(instituteId, enabled),
   staleTime: LIVE_STALE_TIME_MS,
-  // Nobody is to see yesterday's calm when the page starts.
+  // Never stored on the device, so that the page does not open with yesterday's state.
   meta: { isLive: true },
 })

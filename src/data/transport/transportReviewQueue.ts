@@ -5,18 +5,18 @@ import type { TransportEnrollmentDto } from './transportEnrollmentRecords.ts'
 import { liveTransportQuery, type OfInstitute, transportPath } from './transportQueries.ts'
 import type { TransportRouteDto, TransportStopDto } from './transportRoutes.ts'
 
-/** What a driver submitted and nobody has decided yet. */
+/** A driver's submission that is waiting for a decision. */
 export type TransportReviewItem =
   | { kind: 'route'; item: TransportRouteDto }
   | { kind: 'stop'; item: TransportStopDto }
   | { kind: 'enrollment'; item: TransportEnrollmentDto }
 
-/** A decision that waits for the network has been taken, though the service does not know of it. */
+/** False once a decision is in the offline queue, although the service still lists the submission. */
 export const isUndecided = ({ item }: TransportReviewItem) => item.approvalStatus === 'pending'
 
 export async function listTransportReviewQueue({ instituteId }: OfInstitute, client = getAdminApiClient()) {
   const queue = await client.get<TransportReviewItem[]>(transportPath('review-queue', instituteId))
-  // Nobody can decide on an entry that does not say what was submitted.
+  // Skip entries without the submitted record, because they cannot be decided on.
   return queue.filter(({ item }) => item)
 }
 

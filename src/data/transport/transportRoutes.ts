@@ -23,7 +23,7 @@ export interface TransportRouteDto {
   status: ActiveStatus
   configStatus: 'not_configured' | 'configured' | 'locked'
   approvalStatus: ApprovalStatus
-  /** Shown as it comes. */
+  /** Shown unchanged. */
   lockedByUserId: string | null
   lockedAt: IsoTime | null
   setupFinishedAt: IsoTime | null
@@ -41,7 +41,7 @@ export interface TransportStopDto {
   longitude: number
   /** From 1. */
   routeOrder: number
-  /** Metres; null: the default of the institute. */
+  /** In metres; null for the institute's default. */
   notificationRadiusM: number | null
   approvalStatus: ApprovalStatus
   createdAt: IsoTime
@@ -51,13 +51,13 @@ export interface TransportStopItem {
   id: Uuid
   name: string
   locationLabel: string
-  /** Null, as the longitude, until the place is known. */
+  /** Latitude and longitude are null until the place is known. */
   latitude: number | null
   longitude: number | null
   timestampCreated: IsoTime
-  /** The service does not tell. */
+  /** The service does not provide it. */
   createdByName: '—'
-  /** Who is picked up here. */
+  /** The students picked up here. */
   studentIds: Uuid[]
   routeOrder: number
   notificationRadiusM: number | null
@@ -72,7 +72,7 @@ export interface TransportRouteItem {
   stopIds: Uuid[]
   status: ActiveStatus
   configStatus: TransportRouteDto['configStatus']
-  /** In the order of the drive. */
+  /** In driving order. */
   setupStops: TransportStopItem[]
   lockedBy: string | null
   lockedAt: IsoTime | null
@@ -104,7 +104,7 @@ export function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[
   }
 }
 
-/** Older bus parks are known by their name alone. */
+/** Older bus parks can be recognised only by their name. */
 const isBusPark = ({ kind, name }: TransportStopDto) => kind === 'parking' || name?.trim().toLowerCase() === 'bus park'
 
 export function transportStopDtosToItems(
@@ -118,7 +118,7 @@ export function transportStopDtosToItems(
     .map((stop) => {
       const pickedUp = riders.filter(({ pickupStopId }) => pickupStopId === stop.id)
       return transportStopDtoToItem(
-        // One without a place in the drive comes last.
+        // Stops without an order come last.
         { ...stop, routeOrder: stop.routeOrder ?? stops.length },
         pickedUp.map(({ studentId }) => studentId),
       )
@@ -150,7 +150,7 @@ export function transportRouteDtoToItem(
   }
 }
 
-/** Routes and seats are listed together as a rule: the stops of each route are asked for once for both. */
+/** Routes and enrollments are usually loaded at the same time, so both share the running requests for the stops. */
 export async function fetchTransportRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
   const whileUnderWay = { ttlMs: -1, softTtlMs: -1 }
   return cachedAdminFetch(adminCacheKey('transport', instituteId), () => readRouteItems(instituteId), whileUnderWay)

@@ -6,13 +6,13 @@ import { clockLabel } from '../clockLabel.ts'
 import { type AdminLoadResult, loadForInstitute } from '../loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 
-/** How near a bus comes before families hear of it, in metres. */
+/** Limits for the distance at which families are notified of a bus, in metres. */
 export const MIN_NOTIFICATION_RADIUS_M = 20
 export const MAX_NOTIFICATION_RADIUS_M = 5000
 export const DEFAULT_STOP_NOTIFICATION_RADIUS_M = 100
 export const DEFAULT_SCHOOL_NOTIFICATION_RADIUS_M = 100
 
-/** By the service's number of the day. */
+/** Indexed by the service's weekday number. */
 export const TRANSPORT_WEEKDAY_LABELS = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'] as const
 export type TransportWeekday = (typeof TRANSPORT_WEEKDAY_LABELS)[number]
 
@@ -37,7 +37,7 @@ export interface TransportSettings extends Omit<TransportSettingsDto, 'workingDa
 
 type RadiusCheck = { ok: true; meters: number } | { ok: false; error: string }
 
-/** Checks a radius as somebody typed it. */
+/** Checks a radius entered by the user. */
 export function validateNotificationRadius(value: number | string | null | undefined): RadiusCheck {
   const refused = (error: string) => ({ ok: false, error }) as const
   if (value === null || value === undefined || value === '')

@@ -21,14 +21,14 @@ export interface TransportTrip {
   id: Uuid
   instituteId: Uuid
   tripDate: DateKey
-  /** "morning", "evening"; shown as it comes. */
+  /** "morning", "evening"; shown unchanged. */
   slot: string
-  /** Null: the driver's app has not told. */
+  /** Null if the driver app has not reported it. */
   phase: null | 'ready' | 'starting' | 'running' | 'boarding' | 'dropping' | 'completed'
   finalized: boolean
   isDelayed: boolean
   startedAt: IsoTime | null
-  /** Changes with every change, a new position included. */
+  /** Updated with every change, including a new position. */
   updatedAt: IsoTime
   vehicleId: Uuid
   vehicleNumber: string | null
@@ -36,7 +36,7 @@ export interface TransportTrip {
   driverName: string | null
   routeId: Uuid
   routeName: string | null
-  /** Missing: to be judged by the age of the position. */
+  /** If missing, it is judged by the age of the position. */
   gpsFreshness?: GpsFreshness
   latestLocation: { latitude: number; longitude: number; capturedAt: IsoTime } | null
   pickupStopPlan: { name: string; routeOrder: number }[]
@@ -52,36 +52,36 @@ export interface TransportTrip {
   timeline: TripTimelineEntry[]
 }
 
-/** Who is expected on a trip. */
+/** The students expected on a trip. */
 export interface TripParticipants {
   participants: {
     studentId: Uuid
     studentName: string
     notRidingToday: boolean
-    /** The daily exception that takes the student off. */
+    /** The daily exception that removes the student from the trip. */
     exceptionId: Uuid | null
   }[]
   expectedOnboardCount: number
   notRidingCount: number
 }
 
-/** How a driver saw a student get on and off. */
+/** When and where a student got on and off, as marked by the driver. */
 export interface BoardingMark {
   id: Uuid
   tripId: Uuid
   studentId: Uuid
   studentName: string | null
   stopName: string | null
-  /** "boarded", "not_boarded"; others are shown as they come. */
+  /** "boarded", "not_boarded"; other values are shown unchanged. */
   boardingStatus: string
-  /** "dropped", "not_dropped"; likewise. */
+  /** "dropped", "not_dropped"; other values are shown unchanged. */
   droppingStatus: string
   boardedAt: IsoTime | null
   droppedAt: IsoTime | null
   updatedAt: IsoTime
 }
 
-/** A trip that lacks something is watched like the others. */
+/** Fills in missing fields, so that an incomplete trip can be shown too. */
 const completeTrip = (trip: TransportTrip): TransportTrip => ({
   ...trip,
   tripDate: trip.tripDate ?? '',
@@ -132,7 +132,7 @@ export const transportBoardingMarksQuery = (instituteId: Uuid | null, tripDate: 
     enabled,
   )
 
-/** One trip, opened to watch it. */
+/** A single trip, refetched more often while it is open. */
 export const transportTripQuery = (instituteId: Uuid | null, tripId: Uuid) => ({
   ...liveTransportQuery(instituteId, `trip:${tripId}`, () => getTransportTrip(tripId)),
   staleTime: 10_000,

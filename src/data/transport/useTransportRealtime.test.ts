@@ -25,7 +25,7 @@ beforeAll(async () => {
 })
 beforeEach(readAll)
 
-/** Channels are open when a change arrives. */
+/** Waits until the channels are open, by repeating a change until it is reported. */
 async function startFollowing() {
   const stop = followTransport(school.instituteId)
   const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
@@ -38,7 +38,7 @@ async function startFollowing() {
   return { stop, trip: trip! }
 }
 
-test('what a driver reports makes its own queries stale, over one connection for all', async () => {
+test('a change reported by a driver refetches only the queries it affects, over one shared connection', async () => {
   const { stop, trip } = await startFollowing()
   const stopSecond = followTransport(school.instituteId)
   await school.dev('POST', '/transport/emergencies', { trip_id: trip.id })
@@ -52,21 +52,21 @@ test('what a driver reports makes its own queries stale, over one connection for
   await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
 })
 
-test('what was known before anybody listened is read again', () => {
+test('data loaded before the connection was opened is refetched', () => {
   cache.setQueryData(keyOf('vehicles'), [], { updatedAt: Date.now() - 30_000 })
   const stop = followTransport(school.instituteId)
   expect(staleParts()).toEqual(['vehicles'])
   stop()
 })
 
-test('after a lost connection everything is read again', async () => {
+test('everything is refetched after a lost connection', async () => {
   const { stop } = await startFollowing()
   for (const socket of sockets) socket.close(1006)
   await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
   stop()
 })
 
-test('a read over a slow line ends, however often the buses report meanwhile', async () => {
+test('a slow refetch finishes even if buses keep reporting changes', async () => {
   const stop = followTransport(school.instituteId)
   const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
   let answers = 0

@@ -17,10 +17,10 @@ const LIVE_PARTS = ['trips', 'boarding', 'analytics', 'emergencies', 'daily', 'r
 type Part = (typeof LIVE_PARTS)[number] | 'everything'
 
 const SOON_MS = 400
-/** A lost feed may tell nobody of its loss. Whatever is on the road is read again this often in any case. */
+/** The connection can be lost without an event, so live data is also refetched at this interval. */
 const SWEEP_MS = 15_000
 
-/** What a changed table makes stale, and how long more changes may join in. */
+/** What to refetch after a change in each table, and how long to wait for further changes. */
 const STALE_PARTS: Record<TransportTable, { parts: Part[]; delay: number }> = {
   route: { parts: ['everything'], delay: SOON_MS },
   stop: { parts: ['everything'], delay: SOON_MS },
@@ -32,7 +32,7 @@ const STALE_PARTS: Record<TransportTable, { parts: Part[]; delay: number }> = {
   transport_daily_exception: { parts: ['daily', 'trips'], delay: SOON_MS },
 }
 
-/** Resolves when whoever looks at the part has its new state. */
+/** Refetches one part. Resolves once its queries have new data. */
 async function readAgain(instituteId: Uuid, part: Part) {
   const today = todayInTimeZone()
   const { queryKey } = {
@@ -44,12 +44,12 @@ async function readAgain(instituteId: Uuid, part: Part) {
     reviews: transportReviewQueueQuery(instituteId),
     everything: { queryKey: adminModulePrefix(instituteId, 'transport') },
   }[part]
-  // What is on its way was asked for before the change.
+  // Discard running requests, because they started before the change.
   if (part === 'everything') invalidateAdminCache(adminCacheKey('transport', instituteId))
   await getAdminQueryClient()?.invalidateQueries({ queryKey })
 }
 
-/** Refreshes the queries of an institute as its tables change. A burst of changes costs one refresh. */
+/** Refetches the queries of an institute when its tables change. Several changes in a row cause one refetch. */
 function follow(instituteId: Uuid): () => void {
   const stale = new Set<Part>()
   const underway = new Set<Part>()
@@ -64,11 +64,12 @@ function follow(instituteId: Uuid): () => void {
 
   function flush() {
     timer = undefined
-    // Two refreshes of one query would send its request twice.
+    // "everything" includes the other parts, so do not request them twice.
     const due: Part[] = stale.has('everything') ? ['everything'] : [...stale]
     if (stale.has('everything')) stale.clear()
     for (const part of due) {
-      // Begun anew with every change, a read over a slow line would never end. A call for help waits for none.
+      // Let a running refetch finish: restarted with every change, it would never end on a slow connection. Emergencies
+      // do not wait.
       if (underway.has(part) && part !== 'emergencies') {
         stale.add(part)
         continue
@@ -82,14 +83,14 @@ function follow(instituteId: Uuid): () => void {
     }
   }
 
-  // Nobody has told what changed before, unless it was read a moment ago or is being read.
+  // Earlier changes were not reported, so refetch everything that was not loaded a moment ago.
   const isOld = ({ state }: Query) => state.dataUpdatedAt < Date.now() - OPENED_FRESH_MS
   const known = { queryKey: adminModulePrefix(instituteId, 'transport'), predicate: isOld }
   void getAdminQueryClient()?.invalidateQueries(known, { cancelRefetch: false })
 
   const sweep = () => schedule(LIVE_PARTS, 0)
   const sweeping = setInterval(sweep, SWEEP_MS)
-  // Who comes back, or whose line does, waits for no sweep.
+  // Refetch as soon as the device is online again.
   globalThis.addEventListener?.('online', sweep)
   const unsubscribe = subscribeTransportTableChanges({
     instituteId,
@@ -110,10 +111,10 @@ interface Following {
   stopping?: ReturnType<typeof setTimeout>
 }
 const followed = new Map<Uuid, Following>()
-/** Who changes from one transport view to the next keeps the connection. */
+/** Keeps the connection open while the user switches between transport views. */
 const LINGER_MS = 2000
 
-/** Several parts of a screen follow the same institute; they share one connection. */
+/** Components that follow the same institute share one connection. */
 export function followTransport(instituteId: Uuid): () => void {
   const following = followed.get(instituteId) ?? { users: 0, stop: follow(instituteId) }
   followed.set(instituteId, following)
@@ -129,7 +130,7 @@ export function followTransport(instituteId: Uuid): () => void {
   }
 }
 
-/** While mounted, keeps transport data as fresh as the drivers report it. Who leaves within the delay opens no connection. */
+/** Keeps transport data up to date while mounted. If unmounted within the delay, it opens no connection. */
 export function useTransportRealtime(instituteId: Uuid | null | undefined, delayMs = 0): void {
   const id = instituteId?.trim()
   useEffect(() => {

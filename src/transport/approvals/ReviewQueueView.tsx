@@ -39,7 +39,7 @@ export const component = institutePage({}, function ReviewQueueView({ instituteI
     (queue: TransportReviewItem[]) => reviewRows(queue, byId(routes?.items ?? []), byId(enrollments?.items ?? [])),
     [routes, enrollments],
   )
-  // Nobody should decide on an id, or on a card that moves when its name arrives.
+  // Wait for the names, so that no decision is made on an id, or on a card that moves when its name has loaded.
   const isNameless = isLoading && queue.data?.some(({ kind }) => kind === 'enrollment')
   const list = useLiveRows(isNameless ? { ...queue, data: undefined } : queue, named)
   const around = useMovedRows<HTMLUListElement>(list.items.map(({ id }) => id))

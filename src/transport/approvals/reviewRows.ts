@@ -13,7 +13,7 @@ interface ReviewRow {
 
 const joined = (...parts: (string | null | undefined)[]) => parts.filter(Boolean).join(' · ')
 
-/** The queue as the office reads it. Names that have not arrived yet are missing, or stand as ids. */
+/** The queue as shown to the office. Names that have not loaded yet are missing or shown as ids. */
 export function reviewRows(
   queue: readonly TransportReviewItem[],
   routes: ById<Pick<TransportRouteItem, 'name'>>,

@@ -18,11 +18,14 @@ export function AppAccountBadge({ status = 'none' }: { status?: keyof typeof BAD
 
 interface AppAccountProps {
   account: DriverAppAccount | undefined
-  /** Stands in place of an account that does not exist yet. */
+  /** Shown if the driver has no account yet. */
   children: ReactNode
 }
 
-/** How a driver signs in to the driver app on this device. Its switch works at once, not with the form around it. */
+/**
+ * The driver's account for the driver app on this device. Its switch takes effect immediately, not when the form is
+ * saved.
+ */
 export function AppAccount({ account, children }: AppAccountProps) {
   const toast = useToast()
   function turn({ adminDriverId, status }: DriverAppAccount) {

@@ -43,7 +43,7 @@ const STATUS_OPTIONS = [
 
 export interface DriverDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** If missing, a new driver is created. */
   driver: TransportDriverItem | undefined
   onClose: () => void
 }
@@ -63,7 +63,7 @@ export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps
 
   const form = useForm({
     blank: BLANK_DRIVER,
-    // The service never gives a PIN back.
+    // The service never returns the PIN.
     record: driver && { ...driver, displayName: driver.name, appAccountPin: '' },
     rules: (values) => driverErrors(values, !driver),
     async send(changes, typed) {

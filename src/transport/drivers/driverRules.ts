@@ -5,11 +5,11 @@ import { type Fleet, type VehicleName, vehicleNameOf } from '../snapshot.ts'
 
 export type DriverRow = TransportDriverItem & {
   vehicle: VehicleName
-  /** On this device. */
+  /** Status of the driver's account on this device. */
   account: DriverAppAccount['status'] | undefined
 }
 
-/** The drivers that a search finds, each with the bus and the account. */
+/** The drivers that match the search, with their bus and account. */
 export function driverRows(
   drivers: readonly TransportDriverItem[],
   fleet: Fleet,
@@ -38,7 +38,7 @@ interface DriverValues {
 const REQUIRED = 'Name, phone, and license number are required'
 
 export function driverErrors({ displayName, phone, licenseNumber, appAccountPin }: DriverValues, isNew: boolean) {
-  // Left empty, the field keeps the PIN that the driver has.
+  // If the PIN of an existing driver is left empty, it stays unchanged.
   const mayBeEmpty = !isNew && appAccountPin === ''
   return {
     displayName: !displayName.trim() && REQUIRED,

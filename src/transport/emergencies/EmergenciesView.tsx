@@ -40,7 +40,8 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   const cases = casesOf(list.items, tab)
   const open = casesOf(list.items, 'active')
 
-  // A new call for help comes first in the list. It must not slip under the note that somebody writes for another one.
+  // New emergencies come first in the list. Keep the current one open, so that a note being written does not end up
+  // with another one.
   const [heldId, setHeldId] = useState<Uuid>()
   const held = list.items.find(({ id }) => id === heldId)
   const [heldNote] = useResolveNote(heldId)
@@ -48,7 +49,7 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
     list.items.find(({ id }) => id === filters.id) ??
     cases.find(({ id }) => id === heldId) ??
     cases[0] ??
-    // Closed by a colleague: whoever was writing a note for it has to see that.
+    // If a colleague resolves the emergency while the user is writing a note, keep it open so that the user notices.
     (heldNote.trim() ? held : undefined)
   if (shown && shown.id !== heldId) setHeldId(shown.id)
   const around = useMovedRows<HTMLDivElement>(shown ? [shown.id] : [])

@@ -6,7 +6,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { toView } from '../toView.ts'
 import { isOpenEmergency } from '../trips/tripStates.ts'
 
-/** A driver's call for help is seen wherever somebody works on the page. */
+/** Links to the open emergencies from every view of the transport page. */
 export function OpenEmergencies() {
   const { activeInstituteId } = useInstituteContext()
   const count = useTransportEmergenciesQuery(activeInstituteId).data?.filter(isOpenEmergency).length ?? 0

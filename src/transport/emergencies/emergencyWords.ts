@@ -5,7 +5,7 @@ import { isOpenEmergency } from '../trips/tripStates.ts'
 export const emergencyStatusTone = (status: string): BadgeTone =>
   status === 'resolved' ? 'success' : status === 'acknowledged' ? 'warning' : 'danger'
 
-/** Open ones on one tab, what is over on the other. */
+/** Open emergencies on one tab, resolved ones on the other. */
 export const CASES = {
   active: {
     holds: isOpenEmergency,

@@ -3,13 +3,13 @@ import { useDraft } from '../../core/drafts.ts'
 import { resolveTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 
-/** Closes a driver's call for help, with what was done about it. */
+/** Resolves an emergency, with a note on what was done. */
 export function useResolve() {
   const { busy, write } = useWrite('transport')
   const resolve = ({ id }: Pick<TransportEmergency, 'id'>, typed: string) => {
     const note = typed.trim() || null
     return write(() => resolveTransportEmergencyApi(id, note), {
-      // Whoever comes second changes nothing: the note of the first one stands.
+      // If a colleague resolved it first, the service keeps their note and ignores this one.
       done: ({ timeline }) =>
         !note || timeline.some((entry) => entry.note === note)
           ? 'Emergency resolved'
@@ -20,7 +20,7 @@ export function useResolve() {
   return { busy, resolve }
 }
 
-/** What is written about one: it outlasts the call to the driver, for which a phone may drop the page. */
+/** The note as a draft. It survives a reload, because a phone may discard the page during a call to the driver. */
 export function useResolveNote(emergencyId: Uuid | undefined) {
   const [note, change] = useDraft<string>(emergencyId && `emergency ${emergencyId}`, '')
   return [note, (text: string) => change(() => text)] as const

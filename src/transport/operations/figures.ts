@@ -7,10 +7,10 @@ import type { TransportSnapshot } from '../snapshot.ts'
 import { toView } from '../toView.ts'
 import { isOpenEmergency, isTripActive, isTripDelayed, isTripGpsStale } from '../trips/tripStates.ts'
 
-/** Each is missing until it has arrived, and when it could not be read: nobody knows a number then. */
+/** Each value is missing until it has loaded, and if it could not be loaded. */
 export interface OperationsData {
   analytics?: TransportAnalyticsSnapshot
-  /** The service could not count again: the lists are newer. */
+  /** The analytics could not be refetched, so the lists are newer. */
   isOutdated?: boolean
   trips?: readonly TransportTrip[]
   emergencies?: readonly Pick<TransportEmergency, 'status'>[]
@@ -20,7 +20,10 @@ export interface OperationsData {
 
 const countDifferent = (values: readonly unknown[]) => new Set(values).size
 
-/** The day in ten numbers, each with the way to what it counts. The service's own count wins over that of the lists. */
+/**
+ * The day's ten figures, each with a link to what it counts. The analytics take priority over counting the lists,
+ * unless they are outdated.
+ */
 export function operationsFigures(
   { analytics, isOutdated = false, trips, emergencies, fleet, enrollments }: OperationsData,
   now: number,

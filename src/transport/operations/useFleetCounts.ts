@@ -4,7 +4,10 @@ import { useTransportEnrollmentsQuery } from '../../data/transport/transportEnro
 import { useTransportRoutesQuery } from '../../data/transport/transportRoutes.ts'
 import { useTransportVehiclesQuery } from '../../data/transport/transportVehicles.ts'
 
-/** The lists behind the totals. Dozens of requests: only for whom the service does not count. */
+/**
+ * Loads the lists behind the totals. This takes dozens of requests, so it is only done if the analytics lack the
+ * totals.
+ */
 export function useFleetCounts(instituteId: Uuid, isNeeded: boolean) {
   const vehicles = useTransportVehiclesQuery(instituteId, isNeeded).data?.items
   const drivers = useTransportDriversQuery(instituteId, isNeeded).data?.items

@@ -22,25 +22,25 @@ import { type RiderFilters, routeChoices } from './riderRows.ts'
 import { useFreeStudents } from './useFreeStudents.ts'
 import './riders.css'
 
-/** Whoever looks for one among more types the name. */
+/** How many students are listed at once. The search finds the others. */
 const SHOWN_AT_ONCE = 100
 
 interface AssignRidersDialogProps {
   instituteId: Uuid
-  /** Of the list: who looks at a class or route goes on with it. */
+  /** The filters of the list, used as the initial selection. */
   filters: RiderFilters
   classOptions: readonly ClassOption[]
   riders: readonly TransportEnrollmentItem[]
   onClose: () => void
 }
 
-/** Gives students of one class seats on a route. Their stops are chosen in the driver app. */
+/** Assigns students of one class to a route. Their stops are chosen in the driver app. */
 export function AssignRidersDialog({ instituteId, filters, classOptions, riders, onClose }: AssignRidersDialogProps) {
   const fleet = useTransportSnapshot(instituteId)
   const routes = routeChoices(fleet)
   const classes = classFilterChoices(classOptions)
   const [chosen, setChosen] = useState<Pick<RiderFilters, 'class' | 'section'> | null>(null)
-  /** A class begins with its first section. */
+  /** Selects the first section of a class, unless one is given. */
   const placeIn = (level: string, section?: string) => ({
     class: level,
     section: section ?? ((level !== 'all' && sectionFilterChoices(classOptions, level)[0]?.value) || 'all'),
@@ -49,7 +49,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
   const [route, setRoute] = useState(unlessAll(filters.route))
   const [typed, setTyped] = useState('')
   const { free, taken, emptyText } = useFreeStudents(instituteId, place, riders)
-  /** Some may have got their seat meanwhile: by a colleague, or in an earlier try. */
+  /** Skips students who have got a seat in the meantime, from a colleague or an earlier attempt. */
   const withoutSeat = (studentIds: readonly Uuid[]) => studentIds.filter((id) => free.some((each) => each.id === id))
 
   const form = useForm({

@@ -12,7 +12,7 @@ interface RiderMenuProps {
   rider: TransportEnrollmentItem
 }
 
-/** Ended, a seat stays on record; either way the student leaves the list. */
+/** Ending a seat keeps its record, deleting it does not. Either way, the student leaves the list. */
 export function RiderMenu({ instituteId, rider: { id, status, studentName } }: RiderMenuProps) {
   const cache = useQueryClient()
   const { busy, write } = useWrite('transport')

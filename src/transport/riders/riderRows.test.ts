@@ -12,7 +12,7 @@ const rider = (studentName: string, routeId: string, classLabel: string, section
     pickupStopName: `${studentName}'s Gate`,
   }) as TransportEnrollmentItem
 
-// Two routes of one name are still two.
+// Two routes can have the same name.
 const routes = [
   { id: 'north', name: 'North', vehicleId: 'bus' },
   { id: 'north-2', name: 'North', vehicleId: 'van' },

@@ -7,20 +7,20 @@ import type { TransportRouteItem } from '../../data/transport/transportRoutes.ts
 import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import type { TransportSnapshot } from '../snapshot.ts'
 
-/** As the address names them. */
+/** The default filters, named as in the page's URL. */
 export const RIDER_FILTERS = { q: '', route: 'all', bus: 'all', class: 'all', section: 'all' }
 export type RiderFilters = typeof RIDER_FILTERS
 
 type Level = Pick<TransportEnrollmentItem, 'classLabel' | 'sectionLabel'>
 
-/** Whether somebody is in the chosen class and section, however those are written. */
+/** Returns a function that checks class and section, regardless of how their names are written. */
 const isInSection =
   ({ class: level, section }: Pick<RiderFilters, 'class' | 'section'>) =>
   ({ classLabel, sectionLabel }: Level) =>
     (level === 'all' || normalizeClassKey(classLabel) === normalizeClassKey(level)) &&
     (section === 'all' || sectionKey(sectionLabel) === sectionKey(section))
 
-/** Who rides, as far as the filters leave them. A bus without a route leaves everybody. */
+/** The riders that match the filters. A bus without a route matches every rider. */
 export function riderRows(
   riders: readonly TransportEnrollmentItem[],
   routes: readonly TransportRouteItem[],
@@ -38,7 +38,7 @@ export function riderRows(
   )
 }
 
-/** "North · BUS-02": two routes may have one name. */
+/** "North · BUS-02", because two routes can have the same name. */
 export const routeChoices = ({ routes, vehicles }: TransportSnapshot): FilterChoice[] =>
   routes.map(({ id, name, vehicleId }) => {
     const bus = vehicles.find((vehicle) => vehicle.id === vehicleId)

@@ -6,16 +6,16 @@ import type { TransportEnrollmentItem } from '../../data/transport/transportEnro
 import { unlessAll } from '../../shell/useAddressFilters.ts'
 import type { RiderFilters } from './riderRows.ts'
 
-/** Who of a class could get a seat: a student takes one bus only. */
+/** The students of a class who have no seat yet. A student can have only one. */
 export function useFreeStudents(
   instituteId: Uuid,
   { class: level, section }: Pick<RiderFilters, 'class' | 'section'>,
   riders: readonly TransportEnrollmentItem[],
 ) {
   const place = { classLabel: unlessAll(level), sectionLabel: unlessAll(section) }
-  // Those who need a seat have often been admitted today.
+  // Refetch often, because students who need a seat have often been admitted the same day.
   const query = useStudentsListQuery(instituteId, place, true, { staleTime: BUSY_FRESH_MS })
-  // Those of the class before could be ticked by mistake.
+  // Ignore the students of the previous class while loading, so that none is selected by mistake.
   const students = query.isPlaceholderData ? undefined : query.data?.items
   const present = students?.filter((student) => !hasLeft(student)) ?? []
   const riding = new Set(riders.filter(({ status }) => status === 'active').map(({ studentId }) => studentId))
@@ -24,9 +24,9 @@ export function useFreeStudents(
   const known = present.length > 0 ? 'Everyone here already has a bus.' : 'No students here yet.'
   return {
     free,
-    /** How many of the class ride already. */
+    /** How many students of the class have a seat. */
     taken: present.length - free.length,
-    /** Why there is nobody to choose. */
+    /** Shown if there are no students to choose from. */
     emptyText: students ? known : missing,
   }
 }

@@ -20,13 +20,13 @@ import { RouteStops } from './RouteStops.tsx'
 interface RouteDetailProps {
   instituteId: Uuid | null
   route: TransportRouteItem
-  /** Of those who ride, by student. */
+  /** Names of the riders by student id. */
   names: ReadonlyMap<Uuid, string>
 }
 
-/** One route as its driver has set it up. The office looks at it, and freezes it when it is right. */
+/** A route as its driver has set it up. The office can check it and lock it. */
 export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
-  /** What is asked stays, even if a colleague answers it meanwhile. */
+  /** The open question. It stays open even if a colleague changes the route in the meantime. */
   const [asked, setAsked] = useState<keyof typeof QUESTIONS | null>(null)
   const { id, name, configStatus, setupStops, lockedBy, lockedAt, setupFinishedAt } = route
   const isLocked = configStatus === 'locked'
@@ -85,7 +85,7 @@ export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
   )
 }
 
-/** Before a route gets another state. */
+/** Confirmation texts by new status. */
 const QUESTIONS = {
   locked: {
     title: 'Lock route',

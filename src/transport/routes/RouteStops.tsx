@@ -9,12 +9,12 @@ import { formatLatLng } from '../stops/mapLocation.ts'
 import './routes.css'
 
 interface RouteStopsProps {
-  /** In the order of the drive. */
+  /** In driving order. */
   stops: readonly TransportStopItem[]
   names: ReadonlyMap<Uuid, string>
 }
 
-/** Where the bus stops, and who gets on there. */
+/** The stops, and who gets on at each. */
 export function RouteStops({ stops, names }: RouteStopsProps) {
   return (
     <Card>
@@ -39,7 +39,7 @@ export function RouteStops({ stops, names }: RouteStopsProps) {
 function Stop({ stop, names }: { stop: TransportStopItem } & Pick<RouteStopsProps, 'names'>) {
   const { name, routeOrder, studentIds, createdByName, timestampCreated, locationLabel, latitude, longitude } = stop
   const riders = studentIds.flatMap((id) => names.get(id) ?? [])
-  // Somebody gets on, but the names are still on their way.
+  // Students get on here, but their names have not loaded yet.
   const isNameless = names.size === 0 && studentIds.length > 0
   return (
     <div className="tv-stack tv-stack--tight">

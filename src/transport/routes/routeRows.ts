@@ -13,7 +13,7 @@ import {
   vehicleNameOf,
 } from '../snapshot.ts'
 
-/** As the address names them. */
+/** The default filters, named as in the page's URL. */
 export const ROUTE_FILTERS = { q: '', route: 'all', driver: 'all', vehicle: 'all', status: 'all' }
 export type RouteFilters = typeof ROUTE_FILTERS
 
@@ -22,7 +22,7 @@ export type RouteRow = TransportRouteItem & { driver: string; vehicle: VehicleNa
 export const riderNames = (riders: readonly TransportEnrollmentItem[]): ReadonlyMap<Uuid, string> =>
   new Map(riders.map(({ studentId, studentName }) => [studentId, studentName]))
 
-/** The routes that the filters leave. A search also finds a route by its stops and by who gets on there. */
+/** The routes that match the filters. The search also matches their stops and the students who get on there. */
 export function routeRows(
   routes: readonly TransportRouteItem[],
   fleet: Fleet,

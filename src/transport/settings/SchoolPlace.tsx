@@ -17,7 +17,9 @@ interface SchoolPlaceProps extends School {
   onChange: (school: Partial<School>) => void
 }
 
-/** Where every bus route ends: somebody stands there and presses a button. */
+/**
+ * The school's location, where every bus route ends. It is detected from the device, so the user must be at the school.
+ */
 export function SchoolPlace({ place, schoolLocationLabel, onChange }: SchoolPlaceProps) {
   const toast = useToast()
   const toastFailure = useFailureToast()
@@ -25,7 +27,7 @@ export function SchoolPlace({ place, schoolLocationLabel, onChange }: SchoolPlac
   const [isDetecting, setIsDetecting] = useState(false)
 
   async function detect() {
-    // Who has gone on to another page is not told any more.
+    // Show no messages once the user has left the page.
     const isHere = () => button.current !== null
     setIsDetecting(true)
     try {

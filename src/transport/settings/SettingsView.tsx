@@ -43,7 +43,7 @@ export const component = institutePage({}, function SettingsView({ instituteId }
 function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: TransportSettings }) {
   const { schoolLatitude: lat, schoolLongitude: lng } = settings
   const form = useForm({
-    // The school moves in both directions at once.
+    // Latitude and longitude are one value, because they always change together.
     record: { ...settings, place: lat === null || lng === null ? null : { lat, lng } },
     rules: ({ defaultNotificationRadiusM, schoolNotificationRadiusM }) => ({
       defaultNotificationRadiusM:
@@ -137,7 +137,7 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
           label="Working days"
           options={WEEK.map((day) => ({ value: day, label: day }))}
           chosen={values.workingDays}
-          // In the order of the week, so that a day ticked by mistake leaves no trace.
+          // Keep the order of the week, so that ticking and unticking a day is not a change.
           onChange={(days) => change({ workingDays: WEEK.filter((day) => days.includes(day)) })}
         />
       </div>

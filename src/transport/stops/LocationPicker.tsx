@@ -38,12 +38,12 @@ const PROVIDER_KEY = 'tavrin.admin.transport.mapProvider'
 interface LocationPickerProps {
   value: MapLocation | null
   onChange: (place: MapLocation | null) => void
-  /** What the map service is asked for. */
+  /** The text to search for in the map service. */
   searchHint?: string
   error?: ReactNode
 }
 
-/** Finds a place in a web map of the office's choice: its link or coordinates are pasted here. */
+/** Selects a place: the user finds it in a map service and pastes its link or coordinates. */
 export function LocationPicker({ value, onChange, searchHint = '', error }: LocationPickerProps) {
   const [providerName, setProviderName] = useState(() => readText(PROVIDER_KEY))
   const provider = PROVIDERS.find((each) => each.value === providerName) ?? PROVIDERS[0]
@@ -58,7 +58,7 @@ export function LocationPicker({ value, onChange, searchHint = '', error }: Loca
   })
 
   function read(text: string) {
-    // Read again, the place would lose its name.
+    // Reading unchanged coordinates again would lose the place's name.
     if (!text.trim() || text.trim() === coordinates) return
     const place = parseMapLocation(text)
     if (place.ok) {
@@ -67,7 +67,7 @@ export function LocationPicker({ value, onChange, searchHint = '', error }: Loca
       return
     }
     flushSync(() => pasted.type(text))
-    // The field around it then tells why.
+    // Makes the surrounding field show the error.
     pasted.input.current?.checkValidity()
   }
 
@@ -120,7 +120,7 @@ export function LocationPicker({ value, onChange, searchHint = '', error }: Loca
             }}
             onKeyDown={(event) => {
               if (event.key !== 'Enter') return
-              // It would send the form.
+              // Enter would submit the form.
               event.preventDefault()
               event.currentTarget.blur()
             }}

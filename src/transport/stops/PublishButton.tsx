@@ -3,7 +3,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 import type { StopRow } from './stopRows.ts'
 
-/** For a stop that its driver has submitted. */
+/** Shown for stops that are waiting for approval. */
 export function PublishButton({ stop: { id, approvalStatus } }: { stop: StopRow }) {
   const { busy, write } = useWrite('transport')
   if (approvalStatus !== 'pending') return null

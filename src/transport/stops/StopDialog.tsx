@@ -17,7 +17,7 @@ export interface StopDialogProps {
 
 interface StopForm {
   name: string
-  /** A stop moves in both directions at once. */
+  /** Latitude and longitude are one value, because they always change together. */
   place: { lat: number; lng: number } | null
   locationLabel: string
   notificationRadiusM: number | null

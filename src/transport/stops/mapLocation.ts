@@ -1,6 +1,6 @@
 import { parseUrl } from '../../core/urls.ts'
 
-/** Reads a place from what people copy out of a web map: its address, or the coordinates of a pin. */
+/** A place read from a map link or from coordinates. */
 
 export interface MapLocation {
   lat: number
@@ -29,7 +29,7 @@ function formatLocationLabel(lat: number, lng: number, name = ''): string {
   return name.trim() ? `${name.trim()} (${coordinates})` : coordinates
 }
 
-/** "50% Off Store" is no escape, and stays as it is. */
+/** Returns text such as "50% Off Store" unchanged, because it is not URL-encoded. */
 function decodeUriSafe(text: string): string {
   try {
     return decodeURIComponent(text)
@@ -74,7 +74,7 @@ function parseGoogleMapsLink(text: string): MapLocation | null {
 
 type Parser = (text: string) => MapLocation | null
 
-/** Who reads a text that is no pair of coordinates, and what to say when nobody can. */
+/** The parser for text that is not a pair of coordinates, and the message to show if no place is found. */
 function howToRead(pasted: string): [parse: Parser | null, error: string] {
   if (!pasted) return [null, 'Paste a map link or coordinates']
   if (SHORT_GOOGLE_LINK.test(pasted)) {

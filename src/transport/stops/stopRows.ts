@@ -5,11 +5,11 @@ import type { TransportRouteItem, TransportStopItem } from '../../data/transport
 export interface StopRow extends TransportStopItem {
   routeId: Uuid
   routeName: string
-  /** Its own, or that of all stops. */
+  /** The stop's own radius, or the default. */
   radius: number
 }
 
-/** The stops of all routes that a search finds, each route in the order of its drive. */
+/** The stops that match the search, grouped by route and in driving order. */
 export function stopRows(routes: readonly TransportRouteItem[], defaultRadius: number, typed: string) {
   const isFound = searchFor(typed)
   return routes.flatMap(({ id: routeId, name: routeName, setupStops }) =>

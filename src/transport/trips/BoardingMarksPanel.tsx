@@ -48,17 +48,17 @@ interface BoardingMarksPanelProps {
   instituteId: Uuid | null
   today: DateKey
   query: UseQueryResult<BoardingMark[]>
-  /** "all", or the one whose marks are shown. */
+  /** "all", or the id of the trip whose marks are shown. */
   tripId: Uuid
   onTrip: (tripId: Uuid) => void
 }
 
-/** Who got on and off, as the drivers mark it. The newest comes first. */
+/** When students got on and off, as marked by the drivers, newest first. */
 export function BoardingMarksPanel({ instituteId, today, query, tripId, onTrip }: BoardingMarksPanelProps) {
   const { data: trips } = useTransportTripsQuery(instituteId, today)
   const { data: marks = [] } = query
   const tripIds = [...new Set(marks.map((each) => each.tripId))]
-  // The address may name one of yesterday: its empty list would pass for that of today.
+  // The URL may contain a trip of yesterday. Its empty list would look as if there were no marks today.
   const shownId = tripIds.includes(tripId) ? tripId : 'all'
   const shown = useCallback((all: BoardingMark[]) => boardingMarkRows(all, trips ?? [], shownId), [trips, shownId])
   const list = useLiveRows(query, shown)

@@ -29,7 +29,7 @@ interface DailyExceptionsPanelProps {
   query: UseQueryResult<TransportDailyException[]>
 }
 
-/** Who stays at home today. */
+/** Students who do not ride today. */
 export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPanelProps) {
   const list = useLiveRows(query)
   const { data: enrollments, isLoading } = useTransportEnrollmentsQuery(instituteId)
@@ -56,7 +56,7 @@ export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPane
         list={list}
         things="daily exceptions"
         texts={TEXTS}
-        // As a rule there are one or two.
+        // A single line, because there are usually only one or two exceptions.
         skeleton={
           <div role="status">
             <CardBody className="tv-text-small tv-muted">{TEXTS.loading}</CardBody>

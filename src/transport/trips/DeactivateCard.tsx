@@ -13,11 +13,12 @@ import {
   updateTransportVehicle,
 } from '../transportWrites.ts'
 
-/** Takes out of service what turns out to be wrong with a trip. */
+/** Deactivates the bus, driver, route or current stop of a trip. */
 export function DeactivateCard({ trip }: { trip: TransportTrip }) {
   const { vehicleId, driverId, routeId, currentStopId, currentStopName } = trip
   const inactive = { status: 'inactive' } as const
-  // The bus drives on: a press that was meant for the last stop must not take the next one.
+  // The current stop changes as the bus drives on. Ignore clicks for a moment then, so that the wrong stop is not
+  // deactivated.
   const around = useMovedRows<HTMLDivElement>([currentStopId ?? ''])
   return (
     <Card>
@@ -41,10 +42,10 @@ export function DeactivateCard({ trip }: { trip: TransportTrip }) {
 
 interface DeactivateButtonProps {
   what: 'bus' | 'driver' | 'route' | 'current stop'
-  /** Which one, if that is not plain. */
+  /** Names the item, if the button does not make it clear. */
   title?: string
   done?: string
-  /** Missing while there is nothing of the kind. */
+  /** Null if the trip has no such item. */
   send: (() => Promise<unknown>) | null
 }
 

@@ -7,7 +7,7 @@ import { stopsServed } from './tripStates.ts'
 
 const named = (stops: readonly { name: string }[]) => stops.map(({ name }) => name).join(' → ') || '—'
 
-/** How far a trip has come, stop by stop. */
+/** The trip's progress, stop by stop. */
 export function StopPlan({ trip }: { trip: TransportTrip }) {
   const { pickupStopPlan, dropStopPlan } = trip
   const stops = pickupStopPlan.toSorted((a, b) => a.routeOrder - b.routeOrder)

@@ -6,11 +6,10 @@ interface TripBadgesProps {
   trip: TransportTrip
   hasEmergency: boolean
   now: number
-  /** Where a text tells it. */
+  /** Set where the phase is already shown as text. */
   hidesPhase?: boolean
 }
 
-/** How a trip stands, at a glance. */
 export function TripBadges({ trip, hasEmergency, now, hidesPhase = false }: TripBadgesProps) {
   return (
     <div className="tv-trip-badges">

@@ -18,7 +18,7 @@ interface TripCardProps {
   now: number
 }
 
-/** Kept while its own trip stays as it is: with every position that one bus reports, the whole day is read again. */
+/** Memoized, because every new bus position refetches all trips of the day. */
 export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: TripCardProps) {
   const { vehicleNumber, driverName, routeName, latestLocation, pickupStopPlan } = trip
   const title = `${routeName || 'Route'} · ${vehicleNumber || 'Bus'}`
@@ -34,7 +34,7 @@ export const TripCard = memo(function TripCard({ trip, hasEmergency, now }: Trip
             Driver: {driverName || '—'} · Started {shortMoment(trip.startedAt)}
           </p>
         </div>
-        {/* Covers the whole card. */}
+        {/* This link covers the whole card. */}
         <ButtonLink
           {...toRecord('trips', trip.id, true)}
           size="sm"

@@ -29,13 +29,13 @@ import { openEmergencyOf, sortTripTimeline } from './tripStates.ts'
 
 interface TripDetailProps {
   instituteId: Uuid | null
-  /** As the list of the day has it. */
+  /** The trip as in the day's list. */
   trip: TransportTrip
   emergencies: readonly TransportEmergency[]
   now: number
 }
 
-/** One trip, to watch it and to put right what is wrong today. Drivers start and end it. */
+/** Shows one trip, and lets the office correct what is wrong today. Drivers start and end trips. */
 export function TripDetail({ instituteId, trip: listed, emergencies, now }: TripDetailProps) {
   const tripQuery = useAdminQuery(transportTripQuery(instituteId, listed.id))
   const participantsQuery = useAdminQuery(tripParticipantsQuery(instituteId, listed.id))
@@ -43,12 +43,12 @@ export function TripDetail({ instituteId, trip: listed, emergencies, now }: Trip
   const { refetch: readTrip } = tripQuery
   const { refetch: readParticipants } = participantsQuery
   useEffect(() => {
-    // One that is under way goes on: over a slow line, the bus reports again before it has ended.
+    // Do not restart a running request: on a slow connection, the bus would report again before it finishes.
     void readTrip({ cancelRefetch: false })
     void readParticipants({ cancelRefetch: false })
   }, [readTrip, readParticipants, listed.updatedAt])
 
-  // Whichever of the two is newer.
+  // Use the newer version of the trip.
   const read = tripQuery.data
   const trip = read && read.updatedAt >= listed.updatedAt ? read : listed
   const emergency = openEmergencyOf(trip, emergencies)

@@ -19,15 +19,15 @@ type Mark = Pick<BoardingMark, 'boardingStatus' | 'droppingStatus'>
 interface TripStudentsProps {
   instituteId: Uuid | null
   trip: TransportTrip
-  /** Missing until they are known. */
+  /** Undefined until loaded. */
   riders: TripParticipants | undefined
   isLoading: boolean
   marks: readonly BoardingMark[]
 }
 
-/** Who is expected, and who has been seen getting on and off. */
+/** The students expected on the trip, and who has got on and off. */
 export function TripStudents({ instituteId, trip, riders, isLoading, marks }: TripStudentsProps) {
-  // A later mark of a student takes the place of an earlier one.
+  // A student's later mark replaces an earlier one.
   const markOf = new Map(marks.flatMap((mark) => (mark.tripId === trip.id ? [[mark.studentId, mark] as const] : [])))
   return (
     <Card>
@@ -57,7 +57,7 @@ interface TripStudentProps {
 }
 
 function TripStudent({ participant, mark, children }: TripStudentProps) {
-  // "Remove today" makes room for its contrary, which a second tap must not press.
+  // The button "Remove today" is replaced by its opposite, which a second click must not press.
   const around = useMovedRows<HTMLLIElement>([String(participant.notRidingToday)])
   return (
     <li ref={around} className="tv-trip-student">
@@ -91,7 +91,7 @@ interface SeatButtonProps {
   participant: Participant
 }
 
-/** Takes a student off today's trip or puts them back. The seat on the route stays theirs. */
+/** Removes a student from today's trips, or adds them back. The seat on the route is kept. */
 function SeatButton({ instituteId, tripDate, participant }: SeatButtonProps) {
   const { studentId, studentName, notRidingToday, exceptionId } = participant
   const { busy, write } = useWrite('transport')

@@ -25,7 +25,7 @@ const TEXTS = {
   error: 'Failed to load trips',
 }
 
-/** The same each time, so that cards can tell that nothing has changed. */
+/** A constant, so that memoized cards do not re-render. */
 const NONE: TransportEmergency[] = []
 
 export const component = institutePage({ trips: 'all', q: '', id: '' }, function TripsView(page) {

@@ -5,7 +5,7 @@ import type { BoardingMark, TransportTrip } from '../../data/transport/transport
 
 type NamedTrip = Pick<TransportTrip, 'id' | 'slot' | 'vehicleNumber' | 'routeName'>
 
-/** "Morning · BUS-04 · North"; a piece of the id for a trip that the list of the day lacks. */
+/** "Morning · BUS-04 · North", or part of the id if the trip is not in the day's list. */
 export function tripLabel(tripId: Uuid, trip: NamedTrip | undefined): string {
   if (!trip) return `Trip ${tripId.slice(0, 8)}`
   return [sentenceCase(trip.slot ?? ''), trip.vehicleNumber, trip.routeName].filter(Boolean).join(' · ')
@@ -17,7 +17,7 @@ export interface MarkRow extends BoardingMark {
   trip: string
 }
 
-/** The marks of one trip, or of all. The latest comes first. */
+/** The marks of one trip, or of all, newest first. */
 export function boardingMarkRows(marks: readonly BoardingMark[], trips: readonly NamedTrip[], tripId: Uuid): MarkRow[] {
   const tripsById = byId(trips)
   return marks

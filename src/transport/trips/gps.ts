@@ -5,12 +5,12 @@ import { formatLatLng } from '../stops/mapLocation.ts'
 const GPS_LIVE_MAX_AGE_MS = 45_000
 const GPS_RECENT_MAX_AGE_MS = 120_000
 const GPS_STALE_MAX_AGE_MS = 600_000
-/** Clocks differ: so far ahead, a time still passes for now. */
+/** Clocks differ, so a time this far in the future still counts as now. */
 const GPS_FUTURE_TOLERANCE_MS = 30_000
 
 type CapturedAt = IsoTime | null | undefined
 
-/** How old a position is, judged by its time alone. */
+/** Judges a position by its age alone. */
 function classifyGpsFreshness(capturedAt: CapturedAt, now: number): GpsFreshness {
   const age = now - Date.parse(capturedAt ?? '')
   if (!(age > -GPS_FUTURE_TOLERANCE_MS)) return 'offline'
@@ -29,11 +29,11 @@ export function gpsFreshnessText(capturedAt: CapturedAt, now: number): string {
 
 type Located = Pick<TransportTrip, 'gpsFreshness' | 'latestLocation'>
 
-/** The service's own word, if it has one. */
+/** The freshness given by the service or, if missing, judged by the position's age. */
 export const freshnessOf = ({ gpsFreshness, latestLocation }: Located, now: number): GpsFreshness =>
   gpsFreshness ?? classifyGpsFreshness(latestLocation?.capturedAt, now)
 
-/** Where the bus is; null when it may long be somewhere else. */
+/** The position of the bus; null if it is outdated. */
 export function positionText(trip: Located, now: number): string | null {
   const { latitude, longitude } = trip.latestLocation ?? {}
   const isKnown = ['live', 'recent'].includes(freshnessOf(trip, now))

@@ -81,7 +81,7 @@ test.each([
   expect(searchTrips(TRIPS, typed).map(({ id }) => id)).toEqual(ids)
 })
 
-test('a timeline starts with the earliest entry and ends with those whose time nobody can read', () => {
+test('a timeline starts with the earliest entry and ends with those without a valid time', () => {
   const entry = (id: string, time: string) => ({ id, at: time, label: id, note: null })
   const entries = [
     entry('odd', 'soon'),

@@ -27,11 +27,11 @@ const isTripCompleted = ({ finalized, phase }: Pick<TransportTrip, 'finalized' |
 
 export const isTripActive = (trip: Pick<TransportTrip, 'finalized' | 'phase'>) => !isTripCompleted(trip)
 
-/** Also of a trip that has arrived since. */
+/** True if the trip was ever delayed, even if it has arrived since. */
 export const isTripDelayed = ({ isDelayed, timeline }: Pick<TransportTrip, 'isDelayed' | 'timeline'>) =>
   isDelayed || (timeline ?? []).some(({ kind }) => kind === 'TRIP_DELAYED')
 
-/** How many stops of the pickup lie behind the bus. */
+/** How many pickup stops the bus has passed. */
 export const stopsServed = ({ pickupStopPlan, currentStopIndex }: TransportTrip) =>
   Math.min(Math.max(currentStopIndex, 0), pickupStopPlan.length)
 
@@ -41,7 +41,7 @@ export const isTripGpsStale = (trip: TransportTrip, now: number) =>
 export const isOpenEmergency = ({ status }: Pick<TransportEmergency, 'status'>) =>
   status === 'active' || status === 'acknowledged'
 
-/** Raised on this trip, or by its bus on another one. Two unknown buses are not the same. */
+/** The open emergency of this trip or its bus. Two unknown buses do not count as the same one. */
 export const openEmergencyOf = (
   { id, vehicleId }: Pick<TransportTrip, 'id' | 'vehicleId'>,
   emergencies: readonly TransportEmergency[],
@@ -84,7 +84,7 @@ export function searchTrips(trips: readonly TransportTrip[], typed: string): Tra
   )
 }
 
-/** Earliest first; entries without a readable time come last, as they came. */
+/** Earliest first. Entries without a valid time come last, in their original order. */
 export function sortTripTimeline(timeline: readonly TripTimelineEntry[] | null | undefined): TripTimelineEntry[] {
   const timeOf = ({ at }: TripTimelineEntry) => {
     const time = Date.parse(at)

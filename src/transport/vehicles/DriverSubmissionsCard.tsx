@@ -18,11 +18,11 @@ const isPending = ({ approvalStatus }: Submitted) => approvalStatus === 'pending
 
 interface DriverSubmissionsCardProps {
   instituteId: Uuid | null
-  /** Missing while the bus has none. */
+  /** Undefined if the bus has no route. */
   route: TransportRouteItem | undefined
 }
 
-/** What the driver has sent for the route of a bus, decided or not. */
+/** What the driver has submitted for the route of a bus, whether approved or not. */
 export function DriverSubmissionsCard({ instituteId, route }: DriverSubmissionsCardProps) {
   const enrollments = useListRows(useTransportEnrollmentsQuery(instituteId))
   const stops = route?.setupStops ?? []

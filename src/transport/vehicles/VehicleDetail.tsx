@@ -25,14 +25,14 @@ interface VehicleDetailProps {
   onEdit: () => void
 }
 
-/** One bus with all that belongs to it: who drives it, where, and for whom. */
+/** One bus with its driver, route and students. */
 export function VehicleDetail({ instituteId, vehicle, onEdit }: VehicleDetailProps) {
   const { vehicleNumber, registrationNumber, capacity, status, notes } = vehicle
   const fleet = useTransportSnapshot(instituteId)
   const driver = fleet.drivers.find(({ id }) => id === vehicle.assignedDriverId)
   const route = routeForVehicle(fleet, vehicle.id)
   const account = useDriverAccounts().find(({ adminDriverId }) => adminDriverId === driver?.id)
-  // Without the routes, nobody can say that the bus has none.
+  // Until the routes have loaded, it is unknown whether the bus has one.
   const unknown = route || fleet.isWhole ? undefined : '…'
 
   return (

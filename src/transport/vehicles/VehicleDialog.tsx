@@ -33,7 +33,7 @@ const REQUIRED = 'Vehicle number and registration are required'
 
 export interface VehicleDialogProps {
   instituteId: Uuid
-  /** Missing: a new one. */
+  /** If missing, a new vehicle is created. */
   vehicle: TransportVehicleItem | undefined
   onClose: () => void
 }

@@ -8,7 +8,7 @@ export type VehicleRow = TransportVehicleItem & {
   driverName: string
 }
 
-/** The vehicles that a search finds, each with the name of its driver. */
+/** The vehicles that match the search, with the names of their drivers. */
 export function vehicleRows(vehicles: readonly TransportVehicleItem[], fleet: Fleet, typed: string) {
   const isFound = searchFor(typed)
   return vehicles
@@ -18,11 +18,11 @@ export function vehicleRows(vehicles: readonly TransportVehicleItem[], fleet: Fl
     )
 }
 
-/** Says where each driver is now, as a choice takes them from there. */
+/** Labels each driver with their current bus, because choosing them removes them from it. */
 export function driverOptions(
   drivers: readonly TransportDriverItem[],
   vehicles: readonly TransportVehicleItem[],
-  /** Missing for a new one. */
+  /** Undefined for a new vehicle. */
   vehicleId: Uuid | undefined,
 ) {
   const numbers = new Map(vehicles.map(({ id, vehicleNumber }) => [id, vehicleNumber]))
