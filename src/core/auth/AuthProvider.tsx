@@ -7,7 +7,7 @@ import { hasStoredRefreshToken, mayAdoptLink, urlCarriesSession } from './stored
 
 type AuthContextValue = AuthState & {
   isAuthenticated: boolean
-  /** Nobody knows yet whether somebody is signed in. */
+  /** It is not known yet whether a user is signed in. */
   isLoading: boolean
 }
 
@@ -15,7 +15,8 @@ const AuthContext = createContext<AuthContextValue | null>(null)
 
 async function findSession() {
   const { user } = getAuthState()
-  // It counts for nothing while somebody is signed in, and its token should not stay in sight.
+  // A session in the URL is ignored while a user is signed in. Remove it, so that its token does not stay in the
+  // address bar.
   if (urlCarriesSession() && !mayAdoptLink()) {
     history.replaceState(history.state, '', location.pathname + location.search)
   }
@@ -27,7 +28,7 @@ async function findSession() {
     const { restoreSession } = await loadAuthState()
     await restoreSession()
   } catch (cause) {
-    // A stored user works on with what this device has. Nobody else is signed out for want of a file.
+    // The code for sessions could not be loaded. A stored user stays signed in and works with the data on this device.
     if (!user) throw new Error(NOT_FETCHED, { cause })
   }
 }

@@ -10,5 +10,5 @@ export function setAppUnlocked(unlocked = true) {
 
 export const lockApp = () => setAppUnlocked(false)
 
-/** What the sign-in pages noted about a sign-in under way. */
+/** Removes what the sign-in pages have stored about a sign-in that is not finished. */
 export const clearLoginFlowState = () => removeKey('tv_login_flow_session_v1', 'session')

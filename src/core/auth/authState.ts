@@ -30,7 +30,7 @@ function storeUser(user: AuthUser) {
 
 const SESSION_ENDED = 'Your session has ended. Please sign in again.'
 
-/** What was saved just then is not lost. */
+/** Tells the user that unsent changes are kept. */
 function sessionEnded() {
   const { length } = getOfflineSyncSnapshot('admin').items
   return length > 0
@@ -40,7 +40,7 @@ function sessionEnded() {
 
 const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
 
-/** Signs in with what this device still holds of the last session. A stored user works at once, also without network. */
+/** Restores the last session from this device. A stored user can work at once, also offline. */
 export async function restoreSession() {
   const isCurrent = beginSessionTurn()
   const stored = readStoredApiUser()
@@ -52,9 +52,10 @@ export async function restoreSession() {
     if (user) storeUser(user)
     else if (!stored) forgetUser()
   } catch (error) {
-    // An outage takes nothing from a stored user. Whom the service has refused has lost the hosted session by now.
+    // A stored user stays signed in during an outage. Once the service has refused the session, its refresh token is
+    // gone.
     if (!isCurrent() || (stored && hasStoredRefreshToken())) return
-    // The service's own words for an old token help nobody.
+    // The service's message about an expired token would not help the user.
     if (stored) await signOutLocally(error instanceof ApiClientError ? SESSION_ENDED : messageOf(error, SESSION_ENDED))
     else forgetUser(messageOf(error, 'Session restore failed'))
   }
@@ -81,7 +82,7 @@ export const signInWithStaffPassword = (login: StaffPasswordLogin) => enter(() =
 export const signUp = (form: SignUpForm) => enter(() => signUpApplicant(form), 'Sign up failed. Please try again.')
 
 async function enter(path: () => Promise<IdentityResult>, failure = 'Login failed. Please try again.') {
-  // The end of the last session would otherwise take this one with it.
+  // A sign-out that is still running would otherwise end the new session too.
   await endings
   const isCurrent = beginSessionTurn()
   changeAuthState({ status: 'loading', error: null })
@@ -98,7 +99,7 @@ async function enter(path: () => Promise<IdentityResult>, failure = 'Login faile
   }
 }
 
-/** Settles when no sign-out is under way any more. */
+/** Resolves when no sign-out is running. */
 let endings: Promise<unknown> = Promise.resolve()
 
 function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
@@ -106,7 +107,10 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
   return ending
 }
 
-/** The screens stay for a moment, and what they still ask for is refused. That must not end the session once more. */
+/**
+ * True during a sign-out. The screens are still open and their requests are refused, which must not end the session
+ * again.
+ */
 let isLeaving = false
 
 export async function signOutLocally(error: string | null = null) {
@@ -122,7 +126,7 @@ export async function signOutLocally(error: string | null = null) {
 
 const isAtWork = () => getAuthState().status === 'authenticated' && !isLeaving
 
-/** Resolves when this device has forgotten the user. The service is told meanwhile, if it can be reached. */
+/** Resolves when the user's data is removed from this device. The service is told afterwards, if it can be reached. */
 export async function signOut() {
   const session = takeHostedSession()
   forgetDrafts()
@@ -133,12 +137,15 @@ export async function signOut() {
 
 let refusedEnding: Promise<void> | null = null
 
-/** For a session that the service no longer accepts. Requests are refused in groups: the first one ends it for all. */
+/**
+ * Ends a session that the service no longer accepts. Several requests are usually refused at once: the first ends the
+ * session for all.
+ */
 export function endRefusedSession(reason?: string) {
   if (!isAtWork()) return
   const end = async () => {
     await signOutRemote(takeHostedSession())
-    // Meanwhile the user may have signed out.
+    // The user may have signed out in the meantime.
     if (isAtWork()) await signOutLocally(reason ?? sessionEnded())
   }
   refusedEnding ??= followEnding(end()).finally(() => {

@@ -1,14 +1,14 @@
 import { createStore } from '../store.ts'
 import { type AuthUser, readStoredApiUser } from './session.ts'
 
-// Apart from the ways in and out: every page needs to know who is signed in, also those that visitors see first.
+// Separate from `authState.ts`, because every page needs to know who is signed in, even the first page of a visitor.
 
 type AuthStatus = 'idle' | 'loading' | 'authenticated' | 'unauthenticated'
 
 export interface AuthState {
   status: AuthStatus
   user: AuthUser | null
-  /** Why the last sign-in or sign-up failed, or the session ended. It stays until the next one or `clearError`. */
+  /** Why the last sign-in or sign-up failed, or the session ended. Kept until the next sign-in or `clearError`. */
   error: string | null
 }
 
@@ -22,7 +22,9 @@ function stateAtStart(): AuthState {
 export const getAuthState = store.get
 export const subscribeAuthState = store.subscribe
 
-/** Each start confirms who is signed in. Nothing is drawn anew for that. */
+/**
+ * Keeps the same objects when nothing has changed, because each start confirms the user and must not cause a re-render.
+ */
 export function changeAuthState(part: Partial<AuthState>) {
   const before = store.get()
   const next = { ...before, ...part }
@@ -30,7 +32,7 @@ export function changeAuthState(part: Partial<AuthState>) {
   if (!hasSameFields(before, next)) store.set(next)
 }
 
-/** Whoever has only been asked for again bears new times. */
+/** Same user, ignoring timestamps that change on every read. */
 const isSameUser = (before: AuthUser, next: AuthUser) =>
   hasSameFields(before, { ...next, createdAt: before.createdAt, lastLoginAt: before.lastLoginAt })
 

@@ -9,14 +9,17 @@ const REQUEST_TIMEOUT_MS = 8000
 
 type HostedSessionKey = Extract<StoredKey, `tavrin.admin.supabase${string}`>
 
-/** Every key of the library begins with the one that it is given. */
+/** All storage keys of the library begin with the `storageKey` below. */
 const sessionStore = {
   getItem: (key: string) => readText(key as HostedSessionKey),
   setItem: (key: string, text: string) => void writeText(key as HostedSessionKey, text),
   removeItem: (key: string) => removeKey(key as HostedSessionKey),
 }
 
-/** The library's client, kept from ending a session without need. Loaded on demand: few page starts need it. */
+/**
+ * The library's client, changed so that it does not end sessions needlessly. Loaded on demand, because few page starts
+ * need it.
+ */
 export class HostedAuthClient extends AuthClient {
   constructor({ url, anonKey }: HostedAuthConfig, storageKey: HostedSessionKey) {
     super({
@@ -31,7 +34,7 @@ export class HostedAuthClient extends AuthClient {
     })
   }
 
-  /** The library repeats a failed refresh from memory for a minute, even when the service is back. */
+  /** For a minute, the library returns a failed refresh from memory, even when the service is back. */
   forgetFailedRefresh() {
     this.lastRefreshFailure = null
   }
@@ -45,19 +48,19 @@ async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promis
 }
 
 /**
- * Office computers can be hours off, and would take every new session for an old one. Without the service's time, the
- * library counts the lifetime from now.
+ * Removes the service's expiry time, so that the library counts the lifetime from now. Office clocks can be hours off,
+ * and every new session would seem expired.
  */
 async function withOwnClock(response: Response): Promise<Response> {
   const session = (await response.json()) as { access_token?: unknown }
-  // The answer of a proxy that wants a login would end the session as well.
+  // A proxy that wants a login may answer without a token, which would end the session.
   if (!session.access_token) return new Response(null, { status: 503 })
   return new Response(JSON.stringify({ ...session, expires_at: undefined }))
 }
 
 /**
- * The library drops the session on every refusal of a refresh, a rate limit included. Only a clear "no" may do that, so
- * all others reach it as an outage, after which it keeps the session and tries again.
+ * The library drops the session whenever a refresh is refused, even by a rate limit. Only a definite refusal may end
+ * it, so all others are passed on as an outage: then the library keeps the session and tries again.
  */
 async function withClearRefusal(response: Response): Promise<Response> {
   const failure = (await response

@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.stubGlobal('window', new EventTarget())
   vi.stubGlobal('location', { origin: 'https://school.test', hash: '' })
   vi.stubGlobal('navigator', device)
-  // The library looks after its session every 30 s, also when the next file has begun.
+  // The library checks its session every 30 s, even after this test file has ended.
   vi.stubGlobal('setInterval', () => 0)
   vi.stubGlobal('fetch', async (_: unknown, init: RequestInit) => {
     refreshes.push((JSON.parse(init.body as string) as { refresh_token: string }).refresh_token)
@@ -28,7 +28,7 @@ beforeEach(() => {
   })
 })
 
-// The next file must not meet the application that ran here.
+// The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
 afterEach(() => void vi.unstubAllGlobals())
 
@@ -83,13 +83,13 @@ test.each([
   const outcome = tryRefreshSupabaseSession()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ kind })
-  // At once, without another wait.
+  // The second call fails at once.
   if (staysSignedIn) expect(await tryRefreshSupabaseSession()).toEqual({ kind })
   await vi.advanceTimersByTimeAsync(30_000)
   expect(isSignedIn()).toBe(staysSignedIn)
   vi.useRealTimers()
 
-  // What failed in passing works again as soon as the service does.
+  // After a temporary failure, the next refresh works as soon as the service does.
   answerRefresh = () => Response.json(session('back', 3600))
   expect(await tryRefreshSupabaseSession()).toEqual({ kind: staysSignedIn ? 'refreshed' : 'unavailable' })
 })
@@ -111,7 +111,7 @@ test('a token near its end is renewed before it is used', async () => {
   expect(refreshes).toEqual(['renews-old'])
 })
 
-test('a device whose clock is hours ahead renews its session no more often than others', async () => {
+test('a device whose clock is hours ahead does not renew its session more often', async () => {
   const hoursAgo = -5 * 3600
   store('old', hoursAgo)
   answerRefresh = () => Response.json({ ...session('new', hoursAgo), expires_in: 3600 })
@@ -129,9 +129,9 @@ test('after another tab has signed somebody else in, no call goes out with the o
 })
 
 test.each([
-  ['whose token has run out', () => store('own', -10), 'token-1'],
-  ['whose session another tab has found ended', storeUser, null],
-])('a link with a session of somebody else takes nobody’s place %s', async (_, leave, token) => {
+  ['whose token has expired', () => store('own', -10), 'token-1'],
+  ['whose session another tab has ended', storeUser, null],
+])('a link with another user’s session does not replace a user %s', async (_, leave, token) => {
   leave()
   const hash = '#access_token=stranger&refresh_token=stranger&expires_in=3600&token_type=bearer'
   const location = { origin: 'https://school.test', href: `https://school.test/${hash}`, hash }
@@ -146,7 +146,7 @@ test.each([
   expect(await (await openTab()).getSupabaseAccessToken()).toBe(token)
 })
 
-test('a session that is still being written is waited for', async () => {
+test('a call waits for a session that is still being stored', async () => {
   storage.setItem(STORAGE_KEY, JSON.stringify({ refresh_token: 'renews-late' }))
   setTimeout(() => store('late', 3600), 100)
   expect(await (await openTab()).getSupabaseAccessToken()).toBe('late')

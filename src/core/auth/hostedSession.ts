@@ -20,11 +20,11 @@ import {
   urlCarriesSession,
 } from './storedSession.ts'
 
-/** A token this near its end is renewed before it is used. */
+/** A token that expires within this time is renewed before it is used. */
 const ACCESS_TOKEN_EXPIRY_MARGIN_MS = 60_000
 const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
 const DEFAULT_TOKEN_LIFETIME_MS = 55_000
-/** The library itself gives up after 25 s only. */
+/** The library itself gives up only after 25 s. */
 const HOSTED_CALL_LIMIT_MS = 10_000
 const LAST_REQUEST_LIMIT_MS = 4000
 const FAILURE_HOLD_MS = 1000
@@ -32,7 +32,10 @@ const FAILURE_HOLD_MS = 1000
 interface CachedToken {
   token: string
   expiresAtMs: number
-  /** The text that it was read from. Another tab may put a renewed session in its place, or somebody else's. */
+  /**
+   * The stored session that the token was read from. If another tab renews it or signs in another user, the token is no
+   * longer used.
+   */
   stored: string | null
 }
 
@@ -40,10 +43,10 @@ let client: Promise<HostedAuthClient> | null = null
 let cachedToken: CachedToken | null = null
 let runningRefresh: Promise<SessionRefreshOutcome> | null = null
 
-/** Fetches the library ahead: after a new release its file may be gone, and then nobody could renew a session. */
+/** Loads the library early: after a new release its old file may be gone, and the session could not be renewed. */
 export const loadHostedClient = () => import('./hostedClient.ts')
 
-/** The one client of the page. Its library is fetched on the first call. */
+/** The page's only client. The first call loads the library. */
 export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
   client ??= createClient().catch((error: unknown) => {
     client = null
@@ -56,14 +59,14 @@ async function createClient(): Promise<HostedAuthClient> {
   const config = getSupabaseBrowserConfig()
   if (!config) throw new Error('Set VITE_HOSTED_AUTH_URL and VITE_HOSTED_AUTH_KEY for API auth mode.')
   const { HostedAuthClient } = await loadHostedClient().catch(() => {
-    // The browser's own words are an address and no help.
+    // The browser's own message is only a URL.
     throw networkError('Network request failed')
   })
   adoptSessionOfThisTab()
   return new HostedAuthClient(config, HOSTED_SESSION_KEY)
 }
 
-/** Earlier releases kept the session in the tab alone. */
+/** Moves the session from `sessionStorage`, where earlier releases kept it. */
 function adoptSessionOfThisTab(): void {
   const text = readText(HOSTED_SESSION_KEY, 'session')
   if (text !== null && readText(HOSTED_SESSION_KEY) === null) writeText(HOSTED_SESSION_KEY, text)
@@ -88,10 +91,10 @@ function cacheToken({ access_token: token, expires_at: expiresAt }: StoredSessio
 const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
   expiresAt ? expiresAt * 1000 - Date.now() : Number.POSITIVE_INFINITY
 
-/** A usable access token, renewed when need be; null when there is none to be had. */
+/** A valid access token, renewed if necessary; null when there is none. */
 export async function getSupabaseAccessToken(): Promise<string | null> {
   if (cachedToken && isUsable(cachedToken)) return cachedToken.token
-  // Creating the client takes over the session that a link from a mail carries.
+  // Creating the client adopts the session in the URL of a mailed link.
   if (mayAdoptLink() && urlCarriesSession()) await readHostedAuthSession()
   if (!hasStoredRefreshToken()) return cacheToken({})
 
@@ -119,15 +122,16 @@ async function readSettledSession(): Promise<StoredSession> {
 }
 
 /**
- * Renews the session, once for all who ask at the same time. Who was refused with a token names it: when the stored
- * one is newer, another call or tab has renewed the session already.
+ * Renews the session once for all callers at the same time. `refusedToken` is the token that the service has refused:
+ * if the stored one is newer, another call or tab has already renewed the session.
  */
 export async function tryRefreshSupabaseSession(refusedToken?: string): Promise<SessionRefreshOutcome> {
   if (!hasStoredRefreshToken()) return { kind: 'unavailable' }
   if (!isDeviceOnline()) return { kind: 'transient' }
   runningRefresh ??= refresh(refusedToken ?? readStoredSession().access_token).then((outcome) => {
     const forget = () => void (runningRefresh = null)
-    // Who got no token asks for a refresh next, and would wait as long again for the same failure.
+    // Keep a failed outcome for a moment: a call without a token asks for a refresh next, and would wait just as long
+    // for the same failure.
     if (isRecoverableRefreshFailure(outcome)) setTimeout(forget, FAILURE_HOLD_MS)
     else forget()
     return outcome
@@ -137,7 +141,7 @@ export async function tryRefreshSupabaseSession(refusedToken?: string): Promise<
 
 async function refresh(staleToken: string | undefined): Promise<SessionRefreshOutcome> {
   const outcome = await withTimeLimit(
-    // The service takes a refresh token once. Tabs that used it side by side would sign each other out.
+    // The service accepts a refresh token only once. Tabs that used it at the same time would sign each other out.
     withTabLock('tavrin-session-refresh', () => renewSession(staleToken)),
     HOSTED_CALL_LIMIT_MS,
   ).catch((error: unknown): SessionRefreshOutcome => ({ kind: classifySupabaseRefreshFailure(error) }))
@@ -154,7 +158,8 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
   if (adoptNewerSession(staleToken)) return { kind: 'refreshed' }
   const hosted = await getSupabaseBrowserClient()
   hosted.forgetFailedRefresh()
-  // Reading renews a session near its end by itself: asking for more would spend a second refresh token.
+  // `getSession` already renews a session that is about to expire. Refreshing again would use up a second refresh
+  // token.
   let { data, error } = await hosted.getSession()
   if (!error && data.session?.access_token === staleToken) ({ data, error } = await hosted.refreshSession())
   if (error) throw error
@@ -163,8 +168,8 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
 }
 
 /**
- * Takes the session off this device at once: whoever closes the page while the service is slow must not be signed in
- * again by the next start. It is answered for the last requests.
+ * Removes the session from this device at once, so that a user who closes the page while the service is slow is not
+ * signed in again at the next start. Returns it for the last requests.
  */
 export function takeHostedSession(): StoredSession {
   const session = readStoredSession()
@@ -173,7 +178,7 @@ export function takeHostedSession(): StoredSession {
   return session
 }
 
-/** The access token of a session that was taken, renewed if it has run out. */
+/** The access token of a removed session, renewed if it has expired. */
 export async function lastAccessToken(session: StoredSession): Promise<string | null> {
   const { access_token: token = null, refresh_token } = session
   if (!refresh_token || millisecondsLeft(session) > 0) return token
@@ -183,7 +188,7 @@ export async function lastAccessToken(session: StoredSession): Promise<string | 
 }
 
 export async function revokeHostedSession(accessToken: string): Promise<void> {
-  // Out of reach, it stays open there. Nothing on this device can renew it any more.
+  // If the service cannot be reached, the session stays open there, but this device can no longer renew it.
   await postDirectly('logout?scope=local', { headers: { Authorization: `Bearer ${accessToken}` } })
 }
 
@@ -192,7 +197,10 @@ export async function signOutHostedSession(): Promise<void> {
   if (accessToken) await revokeHostedSession(accessToken)
 }
 
-/** Without the library, whose late answer would end the next user's session. Null when the service is out of reach. */
+/**
+ * Does not use the library, because its late answer could end the next user's session. Null when the service cannot be
+ * reached.
+ */
 async function postDirectly(
   path: string,
   { headers, body }: { headers?: Record<string, string>; body?: string },

@@ -18,7 +18,7 @@ import { type AdminRole, type AuthUser, loadAdminSession } from './session.ts'
 import { followSessionTurn } from './sessionTurn.ts'
 import { saveAdminSession } from './sessionWrites.ts'
 
-/** What a sign-in or a restore finds out, before it is stored. */
+/** The result of a sign-in or a restored session, before it is stored. */
 export interface IdentityResult {
   user: AuthUser
   meInstitutes: MeInstitute[]
@@ -50,11 +50,11 @@ export function hasAdminAccess({ profile, platformOperator, institutes }: MeResp
   )
 }
 
-/** Somebody who has registered an institute and waits for the review. */
+/** True for a user who has registered an institute and waits for the review. */
 const isPendingApplicant = ({ profile, platformOperator, institutes }: MeResponse) =>
   profile.status === 'active' && !platformOperator.active && institutes.length === 0
 
-/** What the user is in an institute: the first role of the membership counts. */
+/** The user's role in an institute: the first role of the membership. */
 export function membershipRoleAndTitle(memberships: MeInstitute[], instituteId: string | null) {
   const membership = memberships.find((each) => each.instituteId === instituteId) ?? memberships[0]
   const code = membership?.roles[0] ?? 'staff'
@@ -87,20 +87,20 @@ function buildAuthUser(
 }
 
 interface HydrationOptions {
-  /** Waiting applicants come in as unverified users without an institute. */
+  /** Who may sign in. Applicants become unverified users without an institute. */
   admits?: 'staff' | 'applicants' | 'both'
-  /** Nobody was signed in before on this page, so whoever has asked for the identity meanwhile shares its answer. */
+  /** At the start of a page, use the cached answer of `/me`: no other user was signed in before. */
   isPageStart?: boolean
 }
 
-/** Finds out who an access token belongs to and what this person may do, and settles the active institute. */
+/** Loads the user of an access token with role and rights, and chooses the active institute. */
 export async function hydrateAdminIdentity(
   accessToken: string,
   requestedInstituteId?: string,
   { admits = 'staff', isPageStart = false }: HydrationOptions = {},
 ): Promise<IdentityResult> {
   const isCurrent = followSessionTurn()
-  // A kept answer may be another person's, or from before an approval.
+  // The cached answer may belong to another user, or be older than an approval.
   if (!isPageStart) invalidateMeCache()
   const me = await readIdentity(accessToken, isCurrent)
   assertCurrent(isCurrent)
@@ -155,14 +155,14 @@ async function leaveSession() {
 }
 
 function chooseInstitute(me: MeResponse, requestedId: string | undefined): string | null {
-  // Operators may open institutes that they are no members of, and stay there when the page is loaded again.
+  // Platform operators may open institutes that they are not members of, and stay there after a reload.
   const wantedId = requestedId ?? readActiveInstituteId()
   const options = me.platformOperator.active && isUuid(wantedId) ? { allowInstituteIds: [wantedId] } : {}
   if (requestedId) {
     try {
       storeSelectedInstituteId(requestedId, me.institutes, options)
     } catch {
-      // Not theirs to open: their own institutes decide.
+      // The user may not open this institute, so one of their own is chosen.
     }
   }
   return resolveActiveInstitute(me.institutes, readActiveInstituteId(), options).instituteId
@@ -178,7 +178,7 @@ const fetchInstituteName = (instituteId: string) =>
 export async function restoreIdentityFromHostedSession(): Promise<IdentityResult | null> {
   const accessToken = await getSupabaseAccessToken()
   if (!accessToken) return null
-  // Reviews take days: an applicant who reloads must not lose the only way to the result.
+  // Reviews take days, so applicants must stay signed in after a reload to see the result.
   const stored = loadAdminSession()
   const isApplicant = stored !== null && !stored.isVerified && !stored.instituteId
   return hydrateAdminIdentity(accessToken, undefined, { admits: isApplicant ? 'both' : 'staff', isPageStart: true })
@@ -201,8 +201,8 @@ type ApprovedRegistration = Pick<InstituteRegistration, 'instituteId'>
 let activation: Promise<ActivationResult> | null = null
 
 /**
- * Takes an applicant into the institute that the approval has opened, and stores the session there. Never throws. The
- * route guard and the status page both ask for it as soon as they learn of the approval, and share one attempt.
+ * Opens the approved institute for its applicant and stores the session. Never throws. The route guard and the status
+ * page both call this when they learn of the approval, and share one attempt.
  */
 export function activateApprovedRegistration(registration: ApprovedRegistration): Promise<ActivationResult> {
   activation ??= activate(registration).finally(() => {
@@ -233,9 +233,9 @@ async function activate({ instituteId }: ApprovedRegistration): Promise<Activati
   return { ok: true, user, activeInstituteId: instituteId }
 }
 
-/** The user to sign in: an applicant whose institute was approved meanwhile enters it at once. */
+/** Returns the user to sign in. An applicant whose institute has been approved enters it at once. */
 export async function resolveApprovedInstituteUser({ user }: IdentityResult): Promise<AuthUser> {
-  // Staff need not wait for an answer that cannot concern them.
+  // Staff have no registration under review, so they need not wait for the answer.
   if (user.isVerified) return user
   const registration = await ensureRegistrationSync(user.id)
   if (!registration || !needsInstituteActivation(user, registration)) return user

@@ -3,25 +3,28 @@ import { signedInUserId } from './session.ts'
 
 const HOME = '/'
 
-// Never stored: nobody else at this device learns what was looked at.
+// Only in memory, so that other users of this device cannot see which page was open.
 let landingPage = HOME
-/** Whose session ended there. A link is for whoever signs in. */
+/** The user whose session ended on that page; null for a link, which works for any user. */
 let lastUserId: string | null = null
 
-/** Where a sign-in leads: to the link that the visitor came by, or to the page on which the user's session has ended. */
+/**
+ * The page to open after the sign-in: the link that the visitor followed, or the page on which the same user's session
+ * ended.
+ */
 export const getLandingPage = () => (lastUserId === null || lastUserId === signedInUserId() ? landingPage : HOME)
 
-/** Before a visitor is led away from the page on screen. */
+/** Remembers the current page. Call before redirecting to the sign-in. */
 export function landOnThisPage(userId: string | null = null) {
   const { pathname, search } = window.location
-  // "//name" would mean another host.
+  // A path that begins with "//name" would lead to another host.
   const path = pathname.replace(/^\/+/, '/')
-  // The router takes "/Login/" for "/login".
+  // The router treats "/Login/" like "/login".
   landingPage = isPublicPath(path.replace(/\/+$/, '').toLowerCase()) ? HOME : path + search
   lastUserId = userId
 }
 
-/** After a sign-out the next user begins at home. */
+/** After a sign-out, the next user starts on the home page. */
 export function landAtHome() {
   landingPage = HOME
 }

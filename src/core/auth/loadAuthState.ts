@@ -1,8 +1,8 @@
 import { networkError } from '../api/error.ts'
 
-/** The ways in and out. A visitor's first page does without them. */
+/** Loads the code for sign-in and sign-out, which a visitor's first page does not need. */
 export const loadAuthState = () =>
   import('./authState.ts').catch(() => {
-    // The browser's own words are an address and no help.
+    // The browser's own message is only a URL.
     throw networkError('Network request failed')
   })

@@ -18,7 +18,7 @@ export interface MeInstitute {
   instituteId: Uuid
   /** Only "active" opens the institute. */
   status: 'active' | 'approved' | 'invited' | 'suspended' | 'ended'
-  /** The first one counts. */
+  /** Only the first role counts. */
   roles: InstituteRoleCode[]
 }
 
@@ -30,18 +30,18 @@ export interface MeResponse {
   institutes: MeInstitute[]
 }
 
-/** Who is signed in; without a token, by the session's own. Everybody who asks at a start shares one request. */
+/** The signed-in user; without `accessToken`, that of the stored session. Calls at the same time share one request. */
 export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
   const token = accessToken ?? (await getSupabaseAccessToken())
   return cachedAdminFetch(
-    // The end of a token is its signature. The beginning is alike for everybody.
+    // Only the end of a token, its signature, differs between users.
     `admin:me:${token?.slice(-24)}`,
     () => getAdminApiClient().get<MeResponse>('/api/v1/me', { accessToken }),
     { ttlMs: 20_000, softTtlMs: 60_000 },
   )
 }
 
-/** To be called at every sign-in, so that nobody gets another user's answer. A sign-out empties the whole cache. */
+/** Call at every sign-in, so that no user gets another user's answer. A sign-out empties the whole cache. */
 export function invalidateMeCache() {
   invalidateAdminCache('admin:me:')
 }

@@ -1,8 +1,8 @@
-/** The papers that an applicant accepts. Anybody may read them at any time. */
+/** The legal documents that an applicant accepts. They are open to everyone. */
 export const LEGAL_PATHS = ['/terms', '/privacy', '/cookies']
 
 export const PENDING_PATH = '/pending-verification'
-/** Links in older mails lead to these pages. All that they did is now on one. */
+/** Links in older mails open these paths. The pending page has replaced them. */
 const FORMER_PENDING_PATHS = ['/verify-email-otp', '/verify-mobile-otp', '/institute-setup']
 
 const PUBLIC_PATHS = new Set([
@@ -20,10 +20,10 @@ const PUBLIC_PATHS = new Set([
 /** Shown without a signed-in user, and without the chrome. */
 export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
 
-/** Where a former address leads, for whoever comes by it. */
+/** The new path for a former one; null for all others. */
 export const movedTo = (path: string) => (FORMER_PENDING_PATHS.includes(path) ? PENDING_PATH : null)
 
 export const SIGNED_OUT_PATH = '/welcome'
 
-/** Where somebody who is not signed in has to go instead, or null to stay. */
+/** The path to redirect a visitor to; null to stay. */
 export const visitorRedirect = (path: string) => movedTo(path) ?? (isPublicPath(path) ? null : SIGNED_OUT_PATH)

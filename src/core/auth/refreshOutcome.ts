@@ -1,6 +1,6 @@
 /**
- * What became of a session refresh. `invalid` (refused) and `unavailable` (nobody is signed in) end the session;
- * `transient` and `unknown` keep it, since a weak network must not sign anybody out.
+ * The result of a session refresh. `invalid` (refused) and `unavailable` (no stored session) end the session.
+ * `transient` and `unknown` keep it, because a weak network must not sign the user out.
  */
 export interface SessionRefreshOutcome {
   kind: 'refreshed' | 'invalid' | 'unavailable' | 'transient' | 'unknown'
@@ -53,7 +53,7 @@ export function isRecoverableRefreshFailure({ kind }: SessionRefreshOutcome): bo
 
 type RefreshFailure = 'transient' | 'invalid' | 'unknown'
 
-/** The status speaks before the code: a service in trouble may answer with any code. */
+/** The status is checked before the code, because a failing service may answer with any code. */
 export function classifySupabaseRefreshFailure(failure: unknown): RefreshFailure {
   if (typeof failure === 'string') return classifyMessage(failure)
   if (typeof failure !== 'object' || failure === null) return 'unknown'

@@ -9,7 +9,7 @@ import {
   type RegistrationSyncState,
 } from './registrationState.ts'
 
-/** The institute as its applicant describes it. Blank fields are left out. */
+/** The institute's details from the registration form. Blank fields are left out. */
 export interface InstituteRegistrationPayload {
   instituteName: string
   instituteCode?: string
@@ -46,7 +46,7 @@ export interface InstituteRegistration {
   id: Uuid
   applicantUserId: Uuid
   status: 'pending' | 'approved' | 'rejected'
-  /** Set by the approval. */
+  /** Set when the registration is approved. */
   instituteId: Uuid | null
   applicantName: string
   phone: string | null
@@ -65,7 +65,7 @@ interface RegistrationInput {
   payload: InstituteRegistrationPayload
 }
 
-/** The new account can sign in as soon as this has answered. */
+/** The new account can sign in as soon as this resolves. */
 export async function submitRegistration(input: RegistrationInput, client = getAdminApiClient()) {
   return client.post<InstituteRegistration>(
     '/api/v1/registrations',
@@ -102,7 +102,7 @@ const registrationErrorText = (error: unknown) =>
 
 let reading: { userId: string; answer: Promise<InstituteRegistration | null> } | null = null
 
-/** Reads the registration of the bound user. A failure keeps what was known before, and is thrown. */
+/** Reads the registration of the bound user. After a failure the last known one is kept, and the error is thrown. */
 export async function syncRegistrationStatus(): Promise<InstituteRegistration | null> {
   const userId = getRegistrationSyncState().boundUserId
   if (!userId) throw new Error('Registration sync requires a bound user id.')
@@ -135,7 +135,7 @@ async function readRegistration(userId: string): Promise<InstituteRegistration |
 }
 
 /**
- * The user's registration, read when it is not known yet. Null when it cannot be read: signing in must not fail because
+ * The user's registration, read if it is not known yet. Null when it cannot be read, because signing in must work while
  * registrations are down.
  */
 export async function ensureRegistrationSync(userId: string): Promise<InstituteRegistration | null> {

@@ -2,7 +2,7 @@ import { PENDING_PATH } from './paths.ts'
 import { getRegistrationSyncState, needsInstituteActivation } from './registrationState.ts'
 import type { AuthUser } from './session.ts'
 
-/** Whether the signed-in user may enter the application, as far as a registration under review decides it. */
+/** Whether a registration under review keeps the signed-in user out of the application. */
 export type RegistrationGate =
   | { kind: 'allow' }
   | { kind: 'loading' }
@@ -14,7 +14,7 @@ export function getRegistrationGate(user: AuthUser | null): RegistrationGate {
   if (!user?.email) return { kind: 'allow' }
   const { boundUserId, snapshot, syncError, loaded, syncing } = getRegistrationSyncState()
   if (boundUserId && boundUserId !== user.id) return { kind: 'loading' }
-  // Staff are never held back by a read that cannot concern them.
+  // Staff do not wait for the registration, because it does not concern them.
   if (!loaded || syncing || snapshot === undefined) return { kind: user.isVerified ? 'allow' : 'loading' }
   if (syncError && !snapshot) return { kind: 'error', errorMessage: syncError }
   if (snapshot?.status === 'pending' || snapshot?.status === 'rejected') return { kind: snapshot.status }
@@ -28,7 +28,10 @@ const REGISTRATIONS_KEY = 'tavrin.platform.instituteRegistrations.v1'
 const REGISTRATIONS_CHANGED_EVENT = 'tavrin-institute-registrations-changed'
 const REEVALUATION_MS = 2000
 
-/** Calls back whenever the gate may have changed: other applications on this device keep registrations as well. */
+/**
+ * Calls back whenever the gate may have changed, also through another application that stores registrations on this
+ * device.
+ */
 export function subscribeInstituteRegistrations(callback: () => void): () => void {
   const onStorage = ({ key }: StorageEvent) => {
     if (key === REGISTRATIONS_KEY) callback()

@@ -2,7 +2,7 @@ import { createStore } from '../store.ts'
 import type { InstituteRegistration } from './registration.ts'
 import type { AuthUser } from './session.ts'
 
-/** Only for applicants: whoever registered an institute may work in another one later. */
+/** Only for applicants: a verified user may have registered one institute and work in another. */
 export function needsInstituteActivation(
   user: Pick<AuthUser, 'isVerified' | 'instituteId'> | null,
   registration: InstituteRegistration | null | undefined,
@@ -11,13 +11,13 @@ export function needsInstituteActivation(
   return Boolean(registration.instituteId) && registration.instituteId !== user.instituteId
 }
 
-/** What is known of the signed-in user's registration. */
+/** The signed-in user's registration, as far as it is known. */
 export interface RegistrationSyncState {
   boundUserId: string | null
   /** Null: the user has none. Undefined: not known yet. */
   snapshot: InstituteRegistration | null | undefined
   syncError: string | null
-  /** A read has ended, well or badly, since the user was bound. */
+  /** A read has succeeded or failed since the user was bound. */
   loaded: boolean
   syncing: boolean
 }

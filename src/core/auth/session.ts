@@ -21,7 +21,7 @@ export interface AuthUser {
   initials: string
   role: AdminRole
   title: string
-  /** Absent: no page is closed to the user. */
+  /** Undefined when the user may open every page. */
   accessRoleId?: string
   /** "" while no institute is chosen. */
   instituteId: string
@@ -35,10 +35,10 @@ export interface AuthUser {
 
 type StoredProfile = Omit<AuthUser, 'id' | 'mfaEnabled' | 'createdAt' | 'lastLoginAt'>
 
-/** The user as kept on the device, so that the next start needs no network. */
+/** The user as stored on this device, so that the next start needs no network. */
 export interface AdminSession extends StoredProfile {
   userId: string
-  /** Always "": the hosted sign-in keeps the tokens. */
+  /** Always "", because the hosted sign-in stores the tokens. */
   token: ''
   authSource: 'api'
   issuedAt: number
@@ -48,7 +48,7 @@ export interface AdminSession extends StoredProfile {
 export const ADMIN_SESSION_KEY = 'tv_admin_session_v1'
 export const LONG_SESSION_LIFETIME_MS = 30 * DAY_MS
 
-/** Not limited by `expiresAt`: only the hosted sign-in knows whether the session still holds. */
+/** Ignores `expiresAt`, because only the hosted sign-in knows whether the session is still valid. */
 export function loadAdminSession(): AdminSession | null {
   const record: Partial<Record<keyof AdminSession, unknown>> = readRecord(ADMIN_SESSION_KEY)
   if (record.authSource !== 'api' || typeof record.userId !== 'string' || !record.userId) return null

@@ -1,8 +1,8 @@
 let turn = 0
 
 /**
- * Begins a sign-in, a restore or a sign-out, and answers whether it is still the latest. What an earlier one learns
- * after that must not be stored any more.
+ * Call at the start of a sign-in, a restore or a sign-out. The returned function is true until the next one starts;
+ * after that, late results must not be stored.
  */
 export function beginSessionTurn(): () => boolean {
   turn += 1

@@ -9,7 +9,7 @@ import {
   readStoredApiUser,
 } from './session.ts'
 
-// Apart from the reading, which is all that a visitor's first page needs.
+// Separate from `session.ts`, because a visitor's first page only reads the session.
 
 const ADMIN_REMEMBER_KEY = 'tv_admin_remember'
 
@@ -42,7 +42,7 @@ export function clearAdminSession() {
   removeKey(ADMIN_REMEMBER_KEY)
 }
 
-/** The fields that a person can change about themselves. The patch is a whole user: a field it lacks is emptied. */
+/** The fields that users can change about themselves. All are replaced: a missing one is emptied. */
 export type UserProfilePatch = Pick<AuthUser, 'name' | 'initials' | 'email' | 'phone' | 'mfaEnabled' | 'lastLoginAt'>
 
 export function mergeUserProfilePatch(user: AuthUser, patch: UserProfilePatch): AuthUser {
@@ -50,7 +50,7 @@ export function mergeUserProfilePatch(user: AuthUser, patch: UserProfilePatch): 
   return { ...user, name, initials, email, phone, mfaEnabled, lastLoginAt }
 }
 
-/** Only the institute that is active on this device is taken over; null leaves the session as it is. */
+/** Stores the active institute in the session. Returns null and changes nothing for any other institute. */
 export function applyActiveInstituteToStoredSession(instituteId: string, instituteName: string): AuthUser | null {
   const id = instituteId.trim()
   const name = instituteName.trim()

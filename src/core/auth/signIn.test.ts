@@ -14,11 +14,11 @@ beforeEach(async () => {
   const location = { origin, href: `${origin}/`, pathname: '/', search: '', hash: '' }
   vi.stubGlobal('location', location)
   vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
-  // The hosted client keeps its session in the local storage only where it believes to be in a page.
+  // The hosted client uses local storage only if there is a `document`.
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }))
-  // It looks after its session every 30 s, also when the next file has begun.
+  // It checks its session every 30 s, even after this test file has ended.
   vi.stubGlobal('setInterval', () => 0)
-  // It warns of a second client, which each new page of a test has.
+  // It warns about a second client, which each new page of a test creates.
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.stubGlobal('fetch', async (input: RequestInfo | URL, init?: RequestInit) => {
     if (!isConnected) throw new TypeError('Failed to fetch')
@@ -27,7 +27,7 @@ beforeEach(async () => {
   await control('POST', '/dev/reset')
 })
 
-// The next file must not meet the application that ran here.
+// The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -40,7 +40,7 @@ async function control(method: string, path: string, body?: unknown) {
   return response.status === 204 ? null : (await response.json()).data
 }
 
-/** A fresh start of the application over what the device has kept. */
+/** Starts the application again with the data stored on the device. */
 async function openPage() {
   vi.resetModules()
   const auth = await import('./authState.ts')
@@ -94,7 +94,7 @@ test.each([
   expect(await signInAs(page, 'vidya.hegde')).toMatchObject({ user: { name: 'Vidya Hegde' }, error: null })
 })
 
-test('whose access has ended is signed out by the next start', async () => {
+test('a user whose access has ended is signed out at the next start', async () => {
   const page = await openPage()
   const { user } = await signInAs(page, 'vidya.hegde')
   const query = `institute_id=${user?.instituteId}&user_id=${user?.id}`
@@ -119,7 +119,7 @@ test.each([
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })
 
-test('a browser that keeps nothing is the reason given for a failed sign-in', async () => {
+test('a failed sign-in says so when the browser cannot store the session', async () => {
   const page = await openPage()
   ;(localStorage as unknown as FakeStorage).capacity = 0
   await expect(signInAs(page, 'vidya.hegde')).rejects.toThrow('This browser could not keep you signed in.')
@@ -135,7 +135,7 @@ test('rights that could not be read are known once the user comes back to the wi
   expect(page.getApiRolePermission('/fees')).toBe('none')
 })
 
-test('a new name takes no window to the institute of another one', async () => {
+test('a changed name does not move a window to another window’s institute', async () => {
   const page = await openPage()
   const { user } = await signInAs(page, 'vidya.hegde')
   const stored = () => JSON.parse(localStorage.getItem('tv_admin_session_v1')!)
@@ -213,7 +213,7 @@ test.each([
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })
 
-test('what a page still asks for while somebody signs out leads the next user nowhere', async () => {
+test('a request refused during a sign-out does not choose the next user’s first page', async () => {
   const page = await openPage()
   await signInAs(page, 'ravi.das')
   Object.assign(window.location, { pathname: '/students', search: '?q=Asha' })
@@ -244,7 +244,7 @@ async function countSignOuts() {
   return requests.filter(({ path }) => path.startsWith('/auth/v1/logout')).length
 }
 
-test('whoever closes the page right after signing out is signed out, also with a session that has run out', async () => {
+test('a user who closes the page right after signing out stays signed out, also with a session that has run out', async () => {
   const page = await openPage()
   await signInAs(page, 'vidya.hegde')
   const stored = JSON.parse(localStorage.getItem(HOSTED_SESSION)!)

@@ -23,7 +23,7 @@ export interface SignUpForm {
 
 type Hydration = Parameters<typeof hydrateAdminIdentity>
 
-/** For applicants. Staff have a PIN as well, which this way does not ask for. */
+/** Sign-in for applicants. Staff also need a PIN, which this does not ask for. */
 export async function signInWithEmail(
   email: string,
   password: string,
@@ -44,7 +44,7 @@ function refusalText(error: AuthError | null): string {
   return outageText(error) ?? (error?.message || 'Sign-in failed. Check your email and password.')
 }
 
-/** The library's own words for an outage are "{}". */
+/** The library's own message for an outage is "{}". */
 const outageText = (error: AuthError | null) =>
   error?.name === 'AuthRetryableFetchError'
     ? 'The sign-in service did not answer. Check your connection and try again.'
@@ -60,7 +60,7 @@ export async function signInStaffWithOtp(login: StaffFirstLogin): Promise<Identi
 }
 
 async function openStaffSession(verify: () => Promise<StaffLoginResult>, instituteId: string) {
-  // Before the service is asked: its yes may use up the proof of a one-time code.
+  // Load the client first: a successful check may use up the one-time code, and loading could still fail.
   const hosted = await getSupabaseBrowserClient()
   const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
@@ -70,7 +70,10 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
 
 const NOT_KEPT = 'This browser could not keep you signed in. Allow it to save data for this site and try again.'
 
-/** A sign-in that fails half-way leaves no session: the next person at this device would be let in by a reload. */
+/**
+ * Loads the user of a new session, and ends the session if that fails. Otherwise a reload would sign in the next person
+ * at this device.
+ */
 async function hydrateNewSession(...hydration: Hydration): Promise<IdentityResult> {
   resetAccessTokenCache()
   if (!hasStoredRefreshToken()) throw new Error(NOT_KEPT)
@@ -82,7 +85,7 @@ async function hydrateNewSession(...hydration: Hydration): Promise<IdentityResul
   }
 }
 
-/** Registers an institute and signs its applicant in, who then waits for the review. */
+/** Registers an institute and signs in its applicant, who then waits for the review. */
 export async function signUpApplicant(form: SignUpForm): Promise<IdentityResult> {
   const { fullName, email, password, phone, securityPin, registrationPayload: payload } = form
   if (!payload.instituteName.trim()) throw new Error('Institute details are required for registration.')

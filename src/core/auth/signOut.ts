@@ -14,10 +14,10 @@ import { resetRegistrationSync } from './registrationState.ts'
 import { clearAdminSession } from './sessionWrites.ts'
 import type { StoredSession } from './storedSession.ts'
 
-/** Nobody should wait long for a service out of reach, neither to sign out nor to sign in again. */
+/** Limits the wait for an unreachable service when the user signs out or in again. */
 const STEP_LIMIT_MS = 4000
 
-/** Late refusals of earlier requests no longer count, and no earlier result is shown. */
+/** Ignores late refusals of earlier requests, and empties the query cache. */
 export function resetQueryStateForNewSession(keptInstituteId?: string) {
   bumpSessionGeneration()
   clearAdminQueryClient(keptInstituteId)
@@ -30,20 +30,22 @@ export function clearLocalSessionState() {
   resetAccessTokenCache()
 }
 
-/** Leaves nothing of the user, neither in this page nor on the device. `STORED_KEYS` tells what is whose. */
+/**
+ * Removes all of the user's data from this page and device. `STORED_KEYS` says which stored data belongs to the user.
+ */
 export async function purgeSignedInData() {
   clearLocalSessionState()
   removeKeysOf('user')
   clearApiAccessState()
   clearAdminQueryClient()
   await settled(emptyDatabasesOf('user'))
-  // Last, since the frame is still on screen and shares its profile anew when another tab changes it.
+  // Must be last: the frame is still on screen, and stores its profile again when another tab changes it.
   forgetTenant()
 }
 
-/** Ends a session with the service, as far as that can be reached. Never fails. */
+/** Ends the session at the service if that can be reached. Never fails. */
 export async function signOutRemote(session: StoredSession) {
-  // The service takes push devices only from somebody who is signed in.
+  // The service removes push devices only for a signed-in user.
   const accessToken = await lastAccessToken(session)
   if (accessToken) {
     const getAccessToken = async () => accessToken
@@ -52,7 +54,7 @@ export async function signOutRemote(session: StoredSession) {
     )
     await revokeHostedSession(accessToken)
   }
-  // A request of the old session may have stored them again.
+  // A late request of the old session may have stored these again.
   clearActiveInstituteId()
   clearApiAccessState()
 }

@@ -17,7 +17,10 @@ import {
 } from './sessionWrites.ts'
 import { resetQueryStateForNewSession } from './signOut.ts'
 
-/** When another tab signs the user out, or somebody else in, this one must not go on under the old name or page. */
+/**
+ * Follows a sign-out, another user's sign-in or a changed profile in another tab, so that this one does not go on with
+ * the old user.
+ */
 function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
   const { user } = getAuthState()
   if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
@@ -28,7 +31,7 @@ function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
     changeAuthState({ user: mergeUserProfilePatch(user, stored) })
 }
 
-/** For as long as somebody is signed in. Answers how to stop. */
+/** Starts following the session while a user is signed in. Returns a function that stops it. */
 export function followSession(): () => void {
   const ended = new AbortController()
   const { signal } = ended
@@ -45,22 +48,22 @@ export function followSession(): () => void {
   }
 }
 
-/** The user's own changes of name or address, or the user that an activation has just stored. */
+/** Applies changes of the user's own profile, or the user that an activation has just stored. */
 export function patchAuthenticatedUser(patch: UserProfilePatch) {
   const stored = readStoredApiUser()
   if (!stored) return changeAuthState({ error: 'Cannot patch identity without an active API session.' })
   saveAdminSession(mergeUserProfilePatch(stored, patch))
-  // Another window may have taken the stored user to another institute. This one stays in its own.
+  // Another window may have stored a different institute. This window stays in its own.
   const { user } = getAuthState()
   changeAuthState({ user: mergeUserProfilePatch(user?.instituteId ? user : stored, patch), status: 'authenticated' })
 }
 
-/** Makes the session follow the institute on screen. */
+/** Sets the session's institute to the one on screen. */
 export function applyApiActiveInstitute(instituteId: string, instituteName: string) {
-  // At a start it is the institute of the last visit: its saved rows are right and stay.
+  // At a start, this is the institute of the last visit, and its saved queries are still right.
   if (readStoredApiUser()?.instituteId !== instituteId.trim()) {
     beginSessionTurn()
-    // Its pages have begun to load already.
+    // Keep the new institute's queries: its pages are already loading.
     resetQueryStateForNewSession(instituteId.trim())
   }
   const user = applyActiveInstituteToStoredSession(instituteId, instituteName)
@@ -75,10 +78,13 @@ export function clearApiActiveInstitutePresentation() {
 }
 
 const RIGHTS_MAX_AGE_MS = 10_000
-/** So long a window that stays open may show pages that its user has lost. The service refuses them at once. */
+/**
+ * An open window may show pages that its user may no longer open for this long. The service refuses their requests at
+ * once.
+ */
 const RIGHTS_READ_AGAIN_MS = 20_000
 
-/** Whoever is at the window works with the rights of now. Out of reach, the known ones go on to count. */
+/** Reads the user's rights again. When the service cannot be reached, the known ones stay. */
 export function refreshRights() {
   void readRights(RIGHTS_MAX_AGE_MS)
 }
@@ -91,7 +97,10 @@ async function readRights(maxAge: number) {
 
 let refusal: Promise<void> | null = null
 
-/** The service has refused what the known rights allow. One look tells for all that is refused meanwhile, itself too. */
+/**
+ * After a 403 for something that the known rights allow, reads the rights again. Further refusals meanwhile, even of
+ * this read, start no second one.
+ */
 function followRefusal() {
   if (refusal) return
   invalidateMeCache()
@@ -104,19 +113,19 @@ const isMemberOf = ({ platformOperator, institutes }: MeResponse, instituteId: s
   platformOperator.active ||
   institutes.some((membership) => membership.instituteId === instituteId && membership.status === 'active')
 
-/** Suspended or removed meanwhile. A new start leads to another institute of the user, if there is one. */
+/** The user was suspended or removed. A reload opens another of their institutes, if there is one. */
 function leaveInstitute(me: MeResponse) {
   if (hasAdminAccess(me)) globalThis.location.reload()
   else endRefusedSession(NO_ACCESS)
 }
 
-/** What is stored may belong to the institute of another window by now, and then stays as it is. */
+/** Stores the user too, unless another window has meanwhile stored a different institute. */
 function changeOwnUser(user: AuthUser) {
   if (readStoredApiUser()?.instituteId === user.instituteId) saveAdminSession(user)
   changeAuthState({ user })
 }
 
-/** People can be the principal of one institute and a teacher in another. */
+/** Reads role and rights for the institute, because a user can be principal in one and teacher in another. */
 async function applyInstituteRole(instituteId: string, maxAge?: number) {
   const userId = getAuthState().user?.id
   const [access, me] = await Promise.all([currentApiAccess(instituteId, maxAge), fetchAdminMe().catch(() => null)])

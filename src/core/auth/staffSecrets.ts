@@ -1,12 +1,12 @@
 import type { Uuid } from '../api/wireTypes.ts'
 import { codeCheck, codeRequest, identity, postForStaff, type StaffIdentity } from './staffSignIn.ts'
 
-// Calls that carry a password or a PIN. The first steps of the sign-in page do without them.
+// Requests with a password or PIN. Separate because the first steps of the sign-in page do not need them.
 
 export interface StaffPasswordLogin extends StaffIdentity {
   password: string
   pin: string
-  /** "Stay signed in". Changes nothing yet: the service keeps every session for 30 days. */
+  /** "Stay signed in". Has no effect yet: the service keeps every session for 30 days. */
   remember?: boolean
 }
 
@@ -25,7 +25,7 @@ export interface StaffLoginResult {
   displayName: string
 }
 
-/** The pages note skipped steps in the place of a grant. Such a note is not for the service. */
+/** For a skipped step, the pages store a note instead of a grant. It must not be sent to the service. */
 const isOtpGrant = (text: string | undefined) => /^[0-9a-f]{64}$/i.test(text ?? '')
 const sentGrant = (text: string | undefined) => (isOtpGrant(text) ? text : undefined)
 

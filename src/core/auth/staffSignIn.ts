@@ -21,7 +21,7 @@ interface StaffLoginMode {
 export interface StaffOtpDispatch {
   /** "••••••3210" */
   maskedDestination: string
-  /** The code itself. Only services for development send it. */
+  /** The code itself. Only development services send it. */
   devOtp?: string
 }
 
@@ -42,7 +42,7 @@ export const identity = ({ instituteId, identifier }: StaffIdentity) => ({ insti
 
 type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
 
-/** Asked for as soon as somebody heads for the sign-in page, which then finds the answer under way. */
+/** Requested as soon as the user is about to open the sign-in page, so that the page gets the answer sooner. */
 export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
   cachedAdminFetch('staff-login:institutes', async () => {
     const institutes = await askOpenly<InstituteAnswer[]>('/api/v1/auth/staff/institutes')
@@ -55,7 +55,7 @@ export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
 export const resolveStaffLoginMode = (staff: StaffIdentity) =>
   postForStaff<StaffLoginMode>('login-mode', identity(staff))
 
-// A one-time code is asked for and checked in the same way before a first sign-in and before either recovery.
+// One-time codes work the same way for a first sign-in and for a forgotten password or PIN.
 
 type OtpRequest = StaffIdentity & { channel: OtpChannel }
 

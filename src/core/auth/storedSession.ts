@@ -1,7 +1,7 @@
 import { readRecord } from '../storage.ts'
 import { signedInUserId } from './session.ts'
 
-/** Where the hosted sign-in keeps its tokens on this device. */
+/** Storage key of the hosted sign-in's tokens. */
 export const HOSTED_SESSION_KEY = 'tavrin.admin.supabase.auth.v1'
 
 export interface StoredSession {
@@ -15,8 +15,11 @@ export const readStoredSession = (): StoredSession => readRecord(HOSTED_SESSION_
 
 export const hasStoredRefreshToken = () => Boolean(readStoredSession().refresh_token)
 
-/** A link from a mail can bring one. */
+/** True when the page was opened by a link from a mail that signs the user in. */
 export const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.location?.hash ?? '')
 
-/** It takes nobody's place who is at work here, also if that session has just run out: first it has to be ended. */
+/**
+ * Whether a session in the URL may be used. It must not replace a user on this device, even one whose session has just
+ * expired: they have to sign out first.
+ */
 export const mayAdoptLink = () => !hasStoredRefreshToken() && signedInUserId() === null

@@ -17,7 +17,7 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
   const { loaded, syncing, snapshot } = state
   const userId = user?.id
   const mustEnter = loaded && needsInstituteActivation(user, snapshot)
-  // Also after a failed read or activation: nothing else would ever end the wait.
+  // Keep polling after a failed read or activation too, otherwise the page would wait for ever.
   const isWaiting = snapshot?.status === 'pending' || mustEnter || (loaded && snapshot === undefined)
 
   useEffect(() => {
@@ -48,7 +48,7 @@ export function useInstituteRegistrationStatus(user: AuthUser | null, callbacks:
 }
 
 function readStatus() {
-  // The guard and the status page both follow the registration. One read serves them.
+  // The route guard and the status page both poll the registration. One request serves both.
   if (getRegistrationSyncState().syncing) return
   syncRegistrationStatus().catch(() => {
     // The store keeps the message.

@@ -3,7 +3,7 @@ import { useCallback } from 'react'
 import { signOut } from './authState.ts'
 import { SIGNED_OUT_PATH } from './paths.ts'
 
-/** Signs out and leaves the page, also one that signed-out visitors may see. */
+/** Signs out and leaves the page, even one that visitors may see. */
 export function useSignOut() {
   const navigate = useNavigate()
   return useCallback(async () => {
