@@ -12,7 +12,7 @@ interface ClassSectionFieldsProps {
   onChange: (place: { classId: string; sectionId: string }) => void
 }
 
-/** The section whose students a page is about. */
+/** Selects for the class and section whose students the page shows. */
 export function ClassSectionFields({ classes, classId, sectionId, disabled, onChange }: ClassSectionFieldsProps) {
   const sections = classes.find(({ value }) => value === classId)?.sections ?? []
   return (

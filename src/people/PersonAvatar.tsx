@@ -8,10 +8,10 @@ export interface PersonAvatarProps {
   kind: PhotoKind
   personId: string
   name: string
-  /** Null: no photo is stored, and none is asked for. */
+  /** Null when no photo is stored; then none is requested. */
   photoAssetPath: string | null
   className?: string
-  /** In place of the usual ones. */
+  /** Replaces the initials made from `name`. */
   initials?: string
 }
 
@@ -56,7 +56,7 @@ function NearPhoto(props: PersonAvatarProps) {
   )
 }
 
-/** People whom a quick scroll only passes need no photo. */
+/** A photo loads only after its row has been near the screen this long, so that fast scrolling loads none. */
 const PASSING_MS = 200
 
 function whenNear(element: HTMLElement | null, call: () => void) {

@@ -51,7 +51,7 @@ async function showCard(first: Person, cachedUntil?: string) {
     <QueryClientProvider client={client}>
       <DataTable
         label="People"
-        // One place for all: whoever comes there must not take over the photo.
+        // Every person gets the same row id: a reused row must not keep the previous person's photo.
         rows={[{ id: 'place', ...person }]}
         columns={columns}
         onOpen={onOpen}

@@ -4,15 +4,15 @@ import { PersonAvatar, type PersonAvatarProps } from './PersonAvatar.tsx'
 
 type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
   Partial<PersonAvatarProps> & {
-    /** Tells two people of one name apart. */
+    /** Distinguishes people with the same name. */
     subtitle?: string
-    /** Such as the class: stands beside the number on a card, which has no column for it. */
+    /** Such as the class. Shown only on cards, as tables have a column for it. */
     place?: ReactNode
-    /** To the person's page, for those who open it in a tab of its own. */
+    /** The person's page, so that it can be opened in a new tab. */
     link?: RecordLink
   }
 
-/** One person in a list. Whoever never has a photo comes without `photoAssetPath`. */
+/** One person in a list. Omit `photoAssetPath` for people who never have a photo. */
 export function PersonName({ subtitle, place, link, kind = 'student', photoAssetPath, ...person }: PersonNameProps) {
   return (
     <div className={`tv-person-name ${photoAssetPath === undefined ? 'tv-person-name--faceless' : ''}`}>

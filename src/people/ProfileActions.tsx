@@ -11,7 +11,7 @@ interface ProfileActionsProps {
   form: FormControls
 }
 
-/** What can be done with somebody's record, on the page that shows it. */
+/** The buttons of a student's or parent's profile page. */
 export function ProfileActions({ mode, onMode, form }: ProfileActionsProps) {
   if (mode === 'editing') {
     return (

@@ -17,7 +17,7 @@ export interface EnrollmentCreateInput {
   status: EnrollmentStatus
 }
 
-/** An absent field stays as it is. Another section needs its class as well. */
+/** An absent field stays as it is. `sectionId` needs its `classId` as well. */
 interface EnrollmentUpdateInput {
   rollNo?: string
   status?: EnrollmentStatus

@@ -28,7 +28,7 @@ export interface ParentCreateInput {
   accessStatus?: AccessStatus
   legacyCode?: string | null
   userProfileId?: Uuid | null
-  /** Opens the portal at once, and not only at the first sign-in. */
+  /** Grants portal access immediately instead of at the first sign-in. */
   provisionAccess?: boolean
   initialLinks?: InitialParentLink[]
 }
@@ -63,7 +63,7 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
   })
   const { name, phone } = body
   const list = pagePath('/api/v1/parents', body.institute_id, { q: phone })
-  // The children and the portal's access stand elsewhere.
+  // The list of parents does not show the linked children and portal access that are sent here.
   const recognise = { in: list, like: { name, phone }, once: true, hides: true }
   return client.post<ParentDto>('/api/v1/parents', body, { recognise })
 }
@@ -81,7 +81,7 @@ export async function updateParent(parentId: Uuid, changes: ParentUpdateInput, c
   return client.patch<ParentDto>(path, body)
 }
 
-/** For good; the students stay. */
+/** Deletes the parent permanently. The linked students stay. */
 export async function deleteParent(parentId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(parentPath(parentId))
 }

@@ -4,16 +4,16 @@ import { wordLabel } from '../core/format/words.ts'
 import { Badge } from '../shell/kit/Badge.tsx'
 import type { RowMenuProps } from '../shell/kit/lists/RowMenu.tsx'
 
-/** Somebody who may not use the portal is marked as that first. */
+/** Badges for people whose portal access is blocked. They replace the usual status badge. */
 export const BARRED_BADGES: Partial<Record<AccessStatus, ReactNode>> = {
   hold: <Badge tone="warning">Hold</Badge>,
   suspended: <Badge tone="danger">Suspended</Badge>,
 }
 
-/** As the records name it. */
+/** Labelled as in the records, unlike the verbs of the row menu. */
 export const ACCESS_OPTIONS = ['active', 'hold', 'suspended'].map((value) => ({ value, label: wordLabel(value) }))
 
-/** What a row menu can make of somebody's access. */
+/** Row menu items that change a person's portal access. */
 export function accessItems(current: AccessStatus, change: (status: AccessStatus) => void): RowMenuProps['items'] {
   const isBarred = current in BARRED_BADGES
   return [

@@ -15,7 +15,7 @@ export interface StudentUpdateInput {
   displayName?: string
   gender?: Gender
   address?: string | null
-  /** In any form that people write. */
+  /** In any date format that `wireDay` accepts. */
   dateOfBirth?: DateKey | null
   classLabel?: string | null
   sectionLabel?: string | null
@@ -41,7 +41,7 @@ export interface StudentCreateInput extends StudentUpdateInput {
   parentName?: string
   parentPhone?: string
   parentRelationship?: GuardianRelationship
-  /** Students who bear the name already, where that is known. */
+  /** Known students with the same name, so that none of them is mistaken for the new one. */
   namesakes?: Uuid[]
 }
 
@@ -58,7 +58,7 @@ const NOTHING_KNOWN = {
   legacyCode: null,
 }
 
-/** The answer names the parent when the service has linked one. */
+/** The response contains the parent's id if the service has linked one. */
 export async function createStudent(
   { parentName, parentPhone, parentRelationship, namesakes, ...student }: StudentCreateInput,
   client = getAdminApiClient(),

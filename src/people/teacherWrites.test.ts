@@ -77,7 +77,7 @@ test.each<[string, (client: ApiClient) => Promise<unknown>]>([
   [badDay, (client) => createTeacher({ ...meera, dateOfBirth: ' 31/02/1990' }, client)],
   ['teacher_id must be a valid UUID', (client) => updateTeacher('x', {}, client)],
   ['At least one field is required', (client) => updateTeacher(id, {}, client)],
-  // Sent as it is, it would wipe the number that the teacher signs in with.
+  // Sent unchecked, the incomplete number would overwrite the one that the teacher signs in with.
   [badPhone, (client) => updateTeacher(id, { phone: '98450' }, client)],
   ['teacher_id must be a valid UUID', (client) => resetTeacherCredentials('x', client)],
 ])('sends nothing: %s', async (message, write) => {

@@ -20,7 +20,7 @@ export interface TeacherChanges {
   phone?: string | null
   email?: string | null
   qualification?: string | null
-  /** Both days in any form that people write. */
+  /** Both dates in any format that `wireDay` accepts. */
   dateOfBirth?: string | null
   joinedOn?: string | null
   employeeId?: string | null
@@ -28,7 +28,7 @@ export interface TeacherChanges {
   /** Subject names. */
   subjects?: string[] | null
   assignedSectionLabels?: string[] | null
-  /** All sections of open years that the teacher is to lead: the others lose the teacher. */
+  /** The complete list of sections in open years that the teacher leads. Sections left out lose their class teacher. */
   classTeacherSectionIds?: Uuid[]
 }
 
@@ -41,12 +41,14 @@ export interface CreateTeacherInput extends Omit<TeacherChanges, 'status'> {
   phone: string
   status?: TeacherStatus | ''
   userProfileId?: Uuid
-  /** Who teaches what where; the service creates the links together with the teacher. */
+  /** The subject taught in each section. The service creates these links together with the teacher. */
   assignments?: { sectionId: Uuid; subjectId: Uuid }[]
 }
 
 export interface ResetCredentialsResult {
-  /** "email": a reset link went out. "demo": the answer holds that link. Anything else: only the PIN was cleared. */
+  /**
+   * "email": a reset link was sent. "demo": the response contains that link. Anything else: only the PIN was cleared.
+   */
   delivery: string
   email?: string
   recoveryLink?: string
@@ -55,12 +57,12 @@ export interface ResetCredentialsResult {
 const INVALID_PHONE = 'A valid 10-digit mobile number is required'
 
 const filled = (texts: string[] | null | undefined) => texts?.map((text) => text.trim()).filter(Boolean) ?? []
-/** Null instead of nothing: the field is emptied. */
+/** Null instead of an empty list, which clears the field. */
 const listOrNull = (texts: string[] | null) => {
   const names = filled(texts)
   return names.length > 0 ? names : null
 }
-/** A new record has no use for empty fields. */
+/** Leaves empty lists out of new records. */
 const ifAny = <Item>(items: Item[] | undefined) => (items?.length ? items : undefined)
 
 function phoneDigits(phone: string): string {
@@ -96,7 +98,10 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
   return client.post<TeacherDto>('/api/v1/teachers', body, { recognise })
 }
 
-/** `over`: what the changed lists held before somebody ticked in them. Without it they are replaced. */
+/**
+ * `over`: the changed lists as they were before editing, to keep what colleagues change meanwhile. Without it, the
+ * lists are replaced.
+ */
 export async function updateTeacher(
   teacherId: Uuid,
   { over, ...changes }: TeacherChanges & { over?: Pick<TeacherChanges, 'subjects' | 'assignedSectionLabels'> },
@@ -121,7 +126,7 @@ export async function updateTeacher(
   return client.patch<TeacherDto>(path, body, { complete: over && withChoicesOfOthers })
 }
 
-/** For good. */
+/** Deletes the teacher permanently. */
 export async function deleteTeacher(teacherId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(teacherPath(teacherId))
 }
@@ -129,6 +134,6 @@ export async function deleteTeacher(teacherId: Uuid, client = getAdminApiClient(
 /** Clears the PIN of the teachers' app; the teacher sets a new one at the next sign-in. */
 export async function resetTeacherCredentials(teacherId: Uuid, client = getAdminApiClient()) {
   const path = `${teacherPath(teacherId)}/reset-credentials`
-  // Somebody waits for what the answer says.
+  // Not queued while offline, because the user needs the response now.
   return client.post<ResetCredentialsResult>(path, {}, { skipOfflineQueue: true })
 }

@@ -26,11 +26,14 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
   const teachers = useTeacherPages(instituteId, filters)
 
   const listed = teachers.list.items.find(({ id }) => id === open?.id)
-  /** Somebody may be typing while a colleague deletes the teacher, or moves it out of the filter. */
+  /**
+   * The last known record of the edited teacher. It keeps the form open if a colleague deletes the teacher, or a change
+   * moves it out of the filter.
+   */
   const [edited, setEdited] = useState(listed)
   if (open?.task === 'edit' && listed && listed !== edited) setEdited(listed)
   const openTeacher = listed ?? (open?.task === 'edit' && open.id === edited?.id ? edited : undefined)
-  // It must not open by itself when it comes back.
+  // Without this, the dialog would reopen by itself when the teacher returns to the list.
   if (open && !openTeacher) setOpen(null)
 
   return (

@@ -23,7 +23,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
   const [newSectionId, setNewSectionId] = useState('')
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, newSectionId)
   const form = useForm({
-    // In another section the own number may be taken: the next free one stands there until somebody types.
+    // In another section the current number may be taken, so the next free one is filled in until the user types.
     record: { rollNo: newSectionId ? nextRollNumber : rollNo, sectionId, status },
     rules: (values) => ({
       rollNo: values.rollNo.trim() ? rollNoRefusal(seats, { id, ...values }) : 'Roll number is required.',
@@ -40,7 +40,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
     onClose,
   })
   const { values, change, field, errors } = form
-  // It may be inactive by now, which is no reason to move the student.
+  // Keep the current section selectable, even if it is inactive and no longer offered.
   const own = { value: sectionId, label: `${enrollment.classLabel} · ${enrollment.sectionLabel}` }
   return (
     <FormDialog
@@ -69,7 +69,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
       </Field>
       <Field
         label="Status"
-        // The bus would go on waiting for somebody who has left.
+        // Ending the enrollment changes neither the bus seat nor the profile.
         hint={status === 'active' && values.status !== 'active' && 'Update the bus seat and the profile separately'}
       >
         <Select {...field('status')}>{optionsOf(ENROLLMENT_STATUS_OPTIONS)}</Select>

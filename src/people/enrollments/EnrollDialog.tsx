@@ -20,10 +20,10 @@ interface EnrollDialogProps {
   instituteId: Uuid
   academicYearId: Uuid
   sections: SectionChoice[]
-  /** Chosen at first; "" for none. */
+  /** Selected initially; "" for none. */
   sectionId: Uuid
   title?: string
-  /** Names the section, when there is no other to choose. */
+  /** Names the section when there is no other to choose. */
   subtitle?: string
   onClose: () => void
 }
@@ -89,7 +89,7 @@ export function EnrollDialog({
             value={sectionId}
             onChange={({ target }) => {
               setSectionId(target.value)
-              // Another section has other numbers: the field goes back to the suggested one.
+              // A typed number was meant for the previous section: suggest one for the new section.
               change({ rollNo: nextRollNumber })
             }}
           >

@@ -5,7 +5,7 @@ import { useNextRollNumber } from './useNextRollNumber.ts'
 
 interface RollNumberInputProps extends TextInputProps {
   instituteId: Uuid
-  /** Where the student will sit, once it is chosen. */
+  /** The chosen year and section. */
   place: Pick<ClassSectionOption, 'academicYearId' | 'sectionId'> | undefined
 }
 

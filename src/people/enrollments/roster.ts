@@ -43,7 +43,7 @@ export function chooseYear(years: AcademicYearListItem[], wantedId = ''): Academ
 const inYear = (sections: SectionDto[], yearId?: Uuid) =>
   sections.filter(({ academicYearId }) => !yearId || academicYearId === yearId)
 
-/** Where students can be put. An inactive section keeps those whom it has, and takes nobody. */
+/** The sections that accept students. An inactive section keeps its students but takes no new ones. */
 export const openPlaces = <Places extends ClassRecords>(places: Places): Places => ({
   ...places,
   sections: places.sections.filter(({ status }) => status !== 'inactive'),
@@ -73,7 +73,7 @@ interface PlaceFilters {
   sectionId: string
 }
 
-/** The class and the section of a year among the filters of a list. */
+/** Filters for the classes and sections of a year. */
 export function placeFilters(
   catalogue: ClassRecords,
   yearId: Uuid | undefined,
@@ -101,12 +101,12 @@ export function searchRoster(rows: EnrollmentListItem[], text: string): Enrollme
   )
 }
 
-/** A place in a section, as far as its roll number is concerned. */
+/** The fields of an enrollment that roll number checks need. */
 export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'studentName' | 'status'>
 
-/** Whoever leaves during the year frees the number. */
+/** Students who leave during the year free their roll number. */
 const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
-/** "07" is 7. */
+/** "07" and "7" are the same roll number. */
 export const bareRollNo = (rollNo: string | null) =>
   (rollNo ?? '')
     .trim()
@@ -115,13 +115,13 @@ export const bareRollNo = (rollNo: string | null) =>
 
 type WantedSeat = Pick<Seat, 'sectionId' | 'rollNo'> & Partial<Pick<Seat, 'id' | 'status'>>
 
-/** Why the student can't have the number, or null. `seats`: at least those of the section. */
+/** Why the student can't have the number, or null. `seats` must include those of the section. */
 export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): string | null {
   const { id, sectionId, rollNo, status = 'active' } = wanted
   const isSame = (seat: Seat) =>
     isHeld(seat) && seat.sectionId === sectionId && bareRollNo(seat.rollNo) === bareRollNo(rollNo)
   const holders = seats.filter(isSame)
-  // Numbers that were given twice long ago must not get in the way of other changes.
+  // Old duplicate numbers must not block other changes to the enrollment.
   const isOwn = holders.some((seat) => seat.id === id)
   if (!isHeld({ status }) || isOwn || !holders[0]) return null
   return `Roll number ${rollNo.trim()} is taken by ${holders[0].studentName}.`

@@ -1,11 +1,11 @@
 import type { EnrollmentFilters } from '../../data/enrollments.ts'
 import { unlessAll } from '../../shell/useAddressFilters.ts'
 
-/** The page's filters as its address names them, each with the value that filters nothing. A blank year is the active one. */
+/** The page's filters by URL parameter, each with the default that filters nothing. A blank year is the active one. */
 export const ROSTER_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all', q: '' }
 export type RosterPageFilters = typeof ROSTER_FILTERS
 
-/** What the service is asked for, beside the year. */
+/** The filters as the API expects them, without the year. */
 export const requestedEnrollments = ({ classId, sectionId, status }: RosterPageFilters): EnrollmentFilters => ({
   classId: unlessAll(classId),
   sectionId: unlessAll(sectionId),

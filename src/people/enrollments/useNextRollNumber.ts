@@ -7,7 +7,7 @@ export function useNextRollNumber(instituteId: Uuid, academicYearId: Uuid, secti
   const isChosen = academicYearId !== '' && sectionId !== ''
   const filters = { academicYearId, sectionId }
   const { data, isFetching, isFetchedAfterMount } = useEnrollmentsListQuery(instituteId, filters, isChosen)
-  // Rows from before may lack whoever was enrolled a moment ago, and the number would be given twice.
+  // Cached rows may lack a student enrolled a moment ago, whose number would be suggested again.
   const isKnown = isFetchedAfterMount || !isFetching
   return data && isKnown ? nextRollNumber(data.items, sectionId) : ''
 }

@@ -14,17 +14,17 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
   const { data: years, isPending: isWaitingForYears } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const year = chooseYear(years ?? [], filters.academicYearId)
-  // The address may know the year before the years are there.
+  // Use the year from the URL while the years are still loading.
   const yearId = years ? year?.id : filters.academicYearId || undefined
   const query = useEnrollmentsListQuery(
     instituteId,
     { academicYearId: yearId, ...requestedEnrollments(filters) },
-    // Without a year the answer would hold the rosters of all years.
+    // Without a year, the response would contain the rosters of all years.
     yearId !== undefined || !isWaitingForYears,
   )
-  // Nobody waits for the profiles: they only name who has left by them.
+  // Loaded after the roster: the profiles only mark students whose profile contradicts the enrollment.
   const { data: students } = useStudentsListQuery(instituteId, {}, query.isSuccess)
-  // The letter appears first, and the list follows.
+  // Deferred, so that typing stays fast while the list updates.
   const search = useDeferredValue(filters.q)
   const found = useCallback(
     (rows: EnrollmentDto[]) =>
@@ -36,7 +36,7 @@ export function useRoster(instituteId: Uuid | null, filters: RosterPageFilters) 
     year,
     yearId,
     catalogue,
-    /** Where students can go, as far as the filters leave a choice. */
+    /** Sections that accept students, limited to the filtered class. */
     sections: placeChoices(openPlaces(catalogue), yearId, filters.classId),
     list: useListRows(query, found),
   }

@@ -4,7 +4,7 @@ import type { Seat } from './roster.ts'
 
 const NOBODY: Seat[] = []
 
-/** Who sits where in an academic year, for `rollNoRefusal`. Nobody until it is known. */
+/** The enrollments of an academic year, for `rollNoRefusal`. Empty while loading. */
 export function useSeats(instituteId: Uuid, academicYearId: Uuid | undefined): readonly Seat[] {
   const { data } = useEnrollmentsListQuery(instituteId, { academicYearId }, Boolean(academicYearId))
   return data?.items ?? NOBODY

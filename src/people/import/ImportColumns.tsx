@@ -4,7 +4,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 interface ImportColumnsProps {
   columns: string[]
   required: string[]
-  /** How to fill them in. */
+  /** Instructions for filling in the columns. */
   children: ReactNode
 }
 

@@ -18,7 +18,7 @@ export interface ImportDialogProps<Row> {
   /** Called with the checked rows. The dialog stays until the page closes it. */
   onImport: (rows: Row[]) => void
   importing: boolean
-  /** Rows that the running import has dealt with. */
+  /** Rows that the running import has processed. */
   rowsDone: number
   instituteName: string | null | undefined
 }
@@ -29,7 +29,7 @@ interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
   mostRows: string
   columns: string[]
   requiredColumns: string[]
-  /** How to fill in the columns. */
+  /** Instructions for filling in the columns. */
   guide: ReactNode
   /** What the template's dropdowns hold; null while they would be empty. */
   templateContents: string | null
@@ -42,7 +42,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
   const { file, choose } = useChosenFile(kind.toLowerCase())
   const template = useMutation({ mutationFn: buildTemplate })
   const content = file?.content
-  // Checked again when the lists of the institute arrive later than the file.
+  // Checked again when the institute's lists load after the file.
   const { rows, errors } = useMemo((): ImportReadResult<Row> => {
     if (!content) return { rows: [], errors: [] }
     return 'refusal' in content ? { rows: [], errors: [content.refusal] } : readRows(content.cells)
@@ -83,7 +83,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
               onChange={({ target }) => {
                 const [chosen] = target.files ?? []
                 if (chosen) void choose(chosen)
-                // The same file can be chosen again once it is mended.
+                // Lets the user choose the same file again after correcting it.
                 target.value = ''
               }}
             />

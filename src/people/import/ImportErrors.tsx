@@ -1,13 +1,13 @@
-/** Nobody reads more, and thousands of lines would hold up the page. */
+/** Thousands of lines would slow down the page. */
 const SHOWN_ERRORS = 200
 
-/** One line for each problem, to be mended in the file. */
+/** One line for each problem that the user has to correct in the file. */
 export function ImportErrors({ errors }: { errors: string[] }) {
   return (
-    // Takes the focus, so that the keyboard scrolls it.
+    // Focusable, so that the keyboard can scroll the list.
     <ul aria-label="Errors" tabIndex={0} className="tv-import__errors">
       {errors.slice(0, SHOWN_ERRORS).map((error, line) => (
-        // Two lines may read alike, and the list never changes.
+        // Two errors may have the same text, so use the index as the key. The list never changes.
         <li key={line}>{error}</li>
       ))}
       {errors.length > SHOWN_ERRORS && <li>and {errors.length - SHOWN_ERRORS} more</li>}

@@ -7,11 +7,11 @@ interface ImportFilePanelProps {
   name: string
   rowCount: number
   errors: string[]
-  /** Rows that the running import has dealt with. */
+  /** Rows that the running import has processed. */
   rowsDone?: number
 }
 
-/** What the chosen file holds, and what has to be mended in it. */
+/** The chosen file with its row count and errors. */
 export function ImportFilePanel({ name, rowCount, errors, rowsDone }: ImportFilePanelProps) {
   return (
     <section ref={bringIntoView} aria-label="Chosen file" className="tv-import__file tv-stack">

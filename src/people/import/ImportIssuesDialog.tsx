@@ -3,7 +3,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { ImportErrors } from './ImportErrors.tsx'
 
-/** The rows that an import has left out, for somebody who mends them one by one. */
+/** Lists the rows that an import left out, so that the user can correct them one by one. */
 export function ImportIssuesDialog({ issues, onClose }: { issues: string[]; onClose: () => void }) {
   return (
     <Modal

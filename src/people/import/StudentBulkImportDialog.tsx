@@ -12,7 +12,7 @@ import {
 
 interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRow> {
   classOptions: ImportClassOption[]
-  /** Also accepted. The import creates what the active year lacks of them. */
+  /** Classes of earlier years, also accepted. The import creates those that the active year lacks. */
   earlierClasses: ImportClassOption[]
   rollNoRefusal: StudentImportContext['rollNoRefusal']
 }

@@ -1,6 +1,6 @@
 /**
- * A cell with the comma or line end behind it. Quotes hold commas and line breaks together, and a quote inside them is
- * written twice. One that is never closed counts as a letter, else the rest of the file would vanish in its cell.
+ * A cell with the comma or line end after it. Quoted cells may contain commas and line breaks, and a quote inside them
+ * is doubled. An unclosed quote is an ordinary character; otherwise the rest of the file would end up in its cell.
  */
 const CELL = /(?:[ \t]*"([^"]*(?:""[^"]*)*)"[ \t]*|([^,\r\n]*))(,|\r?\n|\r|$)/g
 

@@ -1,4 +1,4 @@
-/** As many as a toast can hold. */
+/** How many issues fit in a toast. */
 const QUOTED_ISSUES = 3
 
 /** "2 created · 4 failed. Asha Rao: phone already exists · …" */

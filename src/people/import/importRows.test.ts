@@ -30,7 +30,7 @@ test('a file in any column order, with quoted commas and blank lines, becomes ro
 test.each([
   ['a,"4 Temple Road\nBengaluru",b\r\nc', [['a', '4 Temple Road\nBengaluru', 'b'], ['c']]],
   ['a, "b, c" ,\n', [['a', 'b, c', '']]],
-  // Not closed.
+  // An unclosed quote.
   [
     'a,"b\n5" pipe,"c"',
     [
@@ -56,7 +56,7 @@ test.each([
 const classOptions = [
   { classLabel: 'Class 10', sectionLabels: ['A', 'B'] },
   { classLabel: 'LKG', sectionLabels: ['A'] },
-  // Of last year.
+  // A class of last year.
   { classLabel: 'Class 10', sectionLabels: ['A', 'D'] },
   { classLabel: 'LKG', sectionLabels: ['A', 'B'] },
 ]

@@ -2,7 +2,7 @@ import { parseDateToIso, toUtcDateKey } from '../../core/format/dates.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 
 export interface ImportReadResult<Row> {
-  /** All rows of the sheet, also those with errors. */
+  /** All rows of the sheet, including those with errors. */
   rows: Row[]
   errors: string[]
 }
@@ -11,7 +11,7 @@ interface ImportSheet<Row> {
   /** The column header of each field, in the order of the template. */
   headers: Record<keyof Row & string, string>
   required: readonly string[]
-  /** Turns the texts of the cells into the row. */
+  /** Normalizes a row before it is validated. */
   settle?: (row: Row) => Row
   /** What is wrong with a row; its number counts the header as row 1. */
   validate: (row: Row, rowNumber: number) => string[]
@@ -30,20 +30,20 @@ export function readImportRows<Row extends object>(
   if (missing.length > 0) return { rows: [], errors: [`Missing required columns: ${missing.join(', ')}.`] }
 
   const columns = Object.entries<string>(headers).map(([field, header]) => [field, found.indexOf(header)] as const)
-  // A name or address that was wrapped in its cell is still one line.
+  // Joins names and addresses that contain line breaks into one line.
   const rows = dataRows.map((row) =>
     settle(Object.fromEntries(columns.map(([field, column]) => [field, singleSpaced(row[column] ?? '')])) as Row),
   )
   return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
 }
 
-/** Ten digits, perhaps behind a country code. Of two numbers in one cell, nobody can say which is meant. */
+/** Ten digits with an optional country code. A cell with two numbers is refused, as either could be meant. */
 export function isPhoneNumber(text: string): boolean {
   const { length } = text.replace(/\D/g, '')
   return length >= 10 && length <= 14
 }
 
-/** Why nobody was born on that day, or "". */
+/** Why the text is not a valid birth date, or "". */
 export function birthDateRefusal(text: string): string {
   const day = parseDateToIso(text)
   if (!text.trim() || (day && day <= toUtcDateKey())) return ''

@@ -7,7 +7,7 @@ const TEXTS = {
   error: 'The import could not be loaded. Check your connection and try again.',
 }
 
-/** An import with its dialog, fetched when it is first opened. Without network the page stays as it is. */
+/** An import dialog whose code loads when it is first opened. If that fails, the page itself keeps working. */
 export function lazyImport<Props extends { onClose: () => void }>(
   title: string,
   load: () => Promise<ComponentType<Props>>,

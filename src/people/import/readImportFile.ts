@@ -6,17 +6,17 @@ import type { WorkbookMessage } from './workbookWorker.ts'
 
 const MAX_BYTES = 10 * 1024 * 1024
 const MAX_ROWS = 20_000
-/** Five thousand rows take a slow phone two seconds. */
+/** Generous: a slow phone reads 5,000 rows in two seconds. */
 const TIME_LIMIT_MS = 5000
 
 const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'
 
-/** Its message is for the user. */
+/** An error whose message is shown to the user. */
 class RefusedFile extends Error {}
 
 export type ImportFileCells = { cells: string[][] } | { refusal: string }
 
-/** The texts of a spreadsheet, or why there are none. A reading that is no longer wanted is stopped by the signal. */
+/** Reads the cell texts of a spreadsheet, or returns why it can't. Aborting `signal` stops the reading. */
 export async function readImportFile(file: File, sheetName: string, signal: AbortSignal): Promise<ImportFileCells> {
   try {
     return { cells: await readCells(file, sheetName, signal) }
@@ -45,7 +45,7 @@ async function readCells(file: File, sheetName: string, signal: AbortSignal): Pr
   return rows
 }
 
-/** Spreadsheet programs save CSV in the old encoding of the computer unless told otherwise. */
+/** Many spreadsheet programs save CSV files in the old Windows encoding instead of UTF-8. */
 function decodeText(bytes: Uint8Array): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
@@ -54,7 +54,7 @@ function decodeText(bytes: Uint8Array): string {
   }
 }
 
-/** In a worker, since a hostile workbook can keep its reader busy for as long as it likes. */
+/** Runs in a worker, so that a malicious workbook cannot freeze the page. */
 async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<string[][] | null> {
   const worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -65,7 +65,7 @@ async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Prom
       worker.onmessage = ({ data }: MessageEvent<WorkbookMessage>) => {
         if (data === 'ready') {
           worker.postMessage(request, [request.bytes.buffer])
-          // Counted from here, so that a slow network refuses no file.
+          // Start the timer after the worker has loaded, so that a slow network does not count.
           timer = setTimeout(
             () => reject(new RefusedFile(`This file takes too long to read. ${USE_TEMPLATE}`)),
             TIME_LIMIT_MS,

@@ -4,7 +4,7 @@ import { sectionKey } from '../../data/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
-/** One student as the spreadsheet tells it. Every value is the cell's text, "" without one. */
+/** One student as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface StudentImportRow {
   firstName: string
   surname: string
@@ -29,7 +29,7 @@ export interface ImportClassOption {
 }
 
 export interface StudentImportContext {
-  /** Without any, class and section are not checked. Of several with one label, the first is the active year's. */
+  /** Without classes, class and section are not checked. If several share a label, the first is the active year's. */
   classOptions?: readonly ImportClassOption[]
   /** Why the institute can't give a student the roll number, or null. */
   rollNoRefusal?: (row: StudentImportRow) => string | null
@@ -66,7 +66,7 @@ export const STUDENT_IMPORT_COLUMNS = Object.values(HEADERS)
 export const STUDENT_IMPORT_REQUIRED_COLUMNS = REQUIRED_FIELDS.map((field) => HEADERS[field])
 export const STUDENT_IMPORT_GENDERS = ['Female', 'Male', 'Other', 'Prefer not to say']
 
-/** Whether the row asks for a portal login of the student's own. */
+/** Whether the row requests a portal login for the student. */
 export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword }: StudentImportRow) =>
   /\d/.test(studentPhone) || studentEmail.trim() !== '' || accountPassword.trim() !== ''
 
@@ -140,7 +140,7 @@ export function readStudentImportRows(
   })
 }
 
-/** Tells of a roll number that a row further up has for the same section. */
+/** Reports a roll number that an earlier row already uses in the same section. */
 function repeatedRollNumbers() {
   const rowOf = new Map<string, number>()
   return ({ className, section, rollNo }: StudentImportRow, rowNumber: number): string[] => {

@@ -9,7 +9,7 @@ interface StudentTemplateRequest {
 const CONSONANTS = 'bdfgklmnprstvz'
 const VOWELS = 'aeiou'
 
-/** "Bavoket@352". Made anew for each template: people copy the sample row down for the whole school. */
+/** "Bavoket@352". Random for each template, because people copy the sample row down for the whole school. */
 function samplePassword(): string {
   const numbers = crypto.getRandomValues(new Uint32Array(8))
   const letters = Array.from(numbers.subarray(0, 7), (number, at) => {
@@ -80,7 +80,7 @@ export function studentTemplate({ instituteName, classOptions = [] }: StudentTem
   }
 }
 
-/** Offers the template as a download, with the lists of the institute. */
+/** Downloads the template, with the institute's lists as dropdown choices. */
 export function buildStudentImportTemplate(request: StudentTemplateRequest) {
   downloadTemplate(studentTemplate(request))
 }

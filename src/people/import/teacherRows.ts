@@ -4,7 +4,7 @@ import { isSameText } from '../../core/format/searchText.ts'
 import { normalizeClassKey } from '../../data/classNames.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
-/** One teacher as the spreadsheet tells it. Every value is the cell's text, "" without one. */
+/** One teacher as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface TeacherImportRow {
   displayName: string
   phone: string
@@ -24,9 +24,9 @@ export interface TeacherImportRow {
 }
 
 interface TeacherImportContext {
-  /** Without any, sections are not checked. */
+  /** Without labels, sections are not checked. */
   sectionLabels?: readonly string[]
-  /** Without any, subjects are not checked. */
+  /** Without names, subjects are not checked. */
   subjectNames?: readonly string[]
 }
 
@@ -64,7 +64,10 @@ export const scopeWord = (text: string) =>
 
 const sectionKey = (label: string) => normalizeClassKey(label.replace(/·(?:\s*sec(?:tion)?\b)?/gi, ' '))
 
-/** "7-B" and "Class 7 · Sec B" as the institute writes them: "CLASS-7-B". Unknown ones stay, to be named as errors. */
+/**
+ * "7-B" and "Class 7 · Sec B" become the institute's own label, "CLASS-7-B". Unknown labels stay and are reported as
+ * errors.
+ */
 const ownSectionLabels = (text: string, sectionLabels: readonly string[]) =>
   splitImportList(text)
     .map((label) => sectionLabels.find((known) => sectionKey(known) === sectionKey(label)) ?? label)

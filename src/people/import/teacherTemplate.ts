@@ -72,7 +72,7 @@ export function teacherTemplate({
   }
 }
 
-/** Offers the template as a download, with the lists of the institute. */
+/** Downloads the template, with the institute's lists as dropdown choices. */
 export function buildTeacherImportTemplate(request: TeacherTemplateRequest) {
   downloadTemplate(teacherTemplate(request))
 }

@@ -4,7 +4,7 @@ import { columnLetter, type Dropdown, type Sheet, writeWorkbook } from './writeW
 
 const XLSX_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
-/** One column of the "Lists" sheet, which the dropdowns of the data sheet offer. */
+/** One column of the "Lists" sheet: the choices of a dropdown in the data sheet. */
 interface TemplateList {
   header: string
   values: string[]
@@ -27,7 +27,7 @@ export interface TemplateParts {
   instructions: string[]
 }
 
-/** Texts as a list offers them: each once, without blank ones, in reading order. */
+/** Distinct, non-blank texts in natural order. */
 export function listValues(texts: readonly string[]): string[] {
   const filled = texts.map((text) => text.trim()).filter(Boolean)
   return [...new Set(filled)].sort(inNumericOrder)

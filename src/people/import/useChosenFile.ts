@@ -7,7 +7,7 @@ interface ChosenFile {
   content: ImportFileCells | null
 }
 
-/** The spreadsheet that the user chose last; a file that is still being read gives way to it. */
+/** The spreadsheet that the user chose last. Choosing another file aborts reading the previous one. */
 export function useChosenFile(sheetName: string) {
   const [file, setFile] = useState<ChosenFile | null>(null)
   const reading = useRef(new AbortController())

@@ -12,7 +12,9 @@ interface ImportRun<Row, Outcome> {
   onClose: () => void
 }
 
-/** Applies the rows of a file. `issues` tells what was left out: a toast is gone before somebody is back at the desk. */
+/**
+ * Applies the rows of a file. `issues` keeps what was left out, because a toast may be gone before the user reads it.
+ */
 export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
   const { apply, summarize, changes, onClose } = options
   const { displayLabel, activeInstitute } = useInstituteContext()
@@ -38,7 +40,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
       void write(() => apply(rows, setRowsDone), {
         done: () => null,
         failed: 'Bulk import failed',
-        // It may have added classes before it failed.
+        // The import may have added classes before it failed.
         refreshAfterFailure: true,
         close: finish,
       }),
@@ -47,7 +49,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
   return { dialog, issues }
 }
 
-/** A reload would leave out the rest of the file. */
+/** Warns before a reload, which would stop the import halfway. */
 function useReloadWarning(isRunning: boolean) {
   useEffect(() => {
     if (!isRunning) return

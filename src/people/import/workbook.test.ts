@@ -31,7 +31,7 @@ test.each<BookType>(['xlsx', 'biff8'])('cells of a %s file read as their people 
 
   expect(read(bytes())?.[1]).toEqual(['2010-01-05', '919845012345', '12.00', '', '1/5/10'])
   expect(read(bytes(), 'teachers')).toEqual([['another sheet']])
-  // Workbooks of old Macintosh computers count their days from 1904.
+  // Workbooks from old Macintosh computers count days from 1904.
   expect(read(bytes({ Workbook: { WBProps: { date1904: true } } }))?.[1]?.[0]).toBe('2014-01-06')
 })
 
@@ -70,7 +70,7 @@ test('the dropdowns of the template cover every row and exactly the values of th
   ])
 
   const [teachers] = templateSheets(teacherTemplate({ subjectNames: ['Art'] }))
-  // Without sections theirs would be empty.
+  // No dropdowns for sections: their lists would be empty.
   expect(teachers!.dropdowns).toMatchObject([
     { cells: 'G2:G201', source: 'Lists!$C$2:$C$5', isOpen: false },
     { cells: 'H2:H201', source: 'Lists!$B$2:$B$2', isOpen: true },

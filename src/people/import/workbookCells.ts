@@ -1,7 +1,7 @@
 import { type CellObject, read, SSF } from '@e965/xlsx'
 import { unzipSync } from 'fflate'
 
-/** More than this, unpacked, is no list of people but an attack on the reader's memory. */
+/** A file that unpacks to more than this is no list of people, but probably a zip bomb. */
 const MAX_UNPACKED_BYTES = 100 * 1024 * 1024
 const MAX_COLUMNS = 100
 
@@ -12,7 +12,7 @@ const formats = SSF as {
 
 export interface WorkbookRequest {
   bytes: Uint8Array
-  /** In small letters. Without a sheet of this name the first one is read. */
+  /** In lower case. If no sheet has this name, the first one is read. */
   sheetName: string
   maxRows: number
 }
@@ -34,7 +34,7 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
   return rows
 }
 
-/** The reader takes any bytes for a table of some kind and finds nonsense in them. */
+/** Refuses files that are not workbooks: the reader would parse any bytes as some kind of table. */
 function checkKind(bytes: Uint8Array) {
   const startsWith = (...start: number[]) => start.every((byte, at) => bytes[at] === byte)
   if (startsWith(0xd0, 0xcf, 0x11, 0xe0)) return
@@ -49,7 +49,7 @@ function checkKind(bytes: Uint8Array) {
   if (unpackedBytes > MAX_UNPACKED_BYTES) throw new Error('The workbook is too large when unpacked')
 }
 
-/** The text that the cell shows, but dates as "YYYY-MM-DD" whatever their format, and whole numbers in full. */
+/** The text that the cell shows, except that dates become "YYYY-MM-DD" and whole numbers are written in full. */
 function textOf(cell: CellObject | undefined, startsIn1904: boolean): string {
   if (!cell) return ''
   const shown = cell.w ?? String(cell.v ?? '')

@@ -1,7 +1,7 @@
 /// <reference lib="webworker" />
 import { readWorkbookCells, type WorkbookRequest } from './workbookCells.ts'
 
-/** "ready" once the reader is loaded; then one answer to each request. */
+/** The worker sends "ready" once the reader is loaded, then one response per request. */
 export type WorkbookMessage = 'ready' | { cells: string[][] | null } | { failure: string }
 
 declare const self: DedicatedWorkerGlobalScope

@@ -14,7 +14,7 @@ export interface Sheet {
 export interface Dropdown {
   /** "C2:C501" */
   cells: string
-  /** Where the choices stand: "Lists!$A$2:$A$9". */
+  /** The cells that hold the choices: "Lists!$A$2:$A$9". */
   source: string
   /** Warns of other values instead of refusing them. */
   isOpen?: boolean
@@ -60,7 +60,7 @@ function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
           xml('is', {}, xml('t', { 'xml:space': 'preserve' }, escapeXml(text))),
         )
   const frozenRow = xml('pane', { ySplit: 1, topLeftCell: 'A2', activePane: 'bottomLeft', state: 'frozen' })
-  // The format demands this order.
+  // The file format requires this order.
   return xml(
     'worksheet',
     { xmlns: SPREADSHEET },

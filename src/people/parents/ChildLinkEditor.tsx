@@ -15,7 +15,7 @@ interface ChildLinkEditorProps {
   onChange: (children: Partial<Children>) => void
 }
 
-/** Gathers the children of a parent who is still to be created. */
+/** Collects the children to link with a new parent. */
 export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEditorProps) {
   const { studentIds, pickedId } = values
   const { students } = useLinkableStudents(instituteId)
@@ -35,7 +35,7 @@ export function ChildLinkEditor({ instituteId, values, onChange }: ChildLinkEdit
     <div className="tv-child-links">
       <div className="tv-child-links__picker">
         <StudentLinkPicker
-          // The next child is searched for anew, and at once.
+          // Remount after each added child, which clears the search and focuses it.
           key={additions}
           takesFocus={additions > 0}
           label="Link child"

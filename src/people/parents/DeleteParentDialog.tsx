@@ -6,10 +6,10 @@ import { deleteParent } from '../parentWrites.ts'
 interface DeleteParentDialogProps {
   parent: Pick<ParentListItem, 'id'>
   subtitle: string
-  /** What follows from it. */
+  /** Describes the consequences of deleting. */
   children: ReactNode
   onClose: () => void
-  /** From a page about this parent, which leaves before the screens read again. */
+  /** Lets the parent's own page navigate away before the queries refetch. */
   onDeleted?: () => unknown
 }
 

@@ -10,7 +10,7 @@ import { createParentLink } from '../parentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { relationshipOptions } from './parentWording.ts'
 
-/** Links one more student. The relationship stays for the next one: siblings have the same mother. */
+/** Links one more student. The relationship stays selected for the next one, as it is the same for siblings. */
 export function NewParentLink({ parent }: { parent: LabelledParent }) {
   const [studentId, setStudentId] = useState('')
   const [relationship, setRelationship] = useState<GuardianRelationship>('guardian')
@@ -36,7 +36,7 @@ export function NewParentLink({ parent }: { parent: LabelledParent }) {
   return (
     <form aria-label="New student link" className="tv-new-parent-link" onSubmit={submit}>
       <StudentLinkPicker
-        // The next student is searched for anew.
+        // Remount after each added link, which clears the search.
         key={parent.links.length}
         instituteId={parent.instituteId}
         value={studentId}

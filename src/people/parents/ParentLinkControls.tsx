@@ -7,7 +7,7 @@ import { useWrite } from '../../shell/useWrite.ts'
 import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
 import { relationshipOptions } from './parentWording.ts'
 
-/** Each control sends its own field alone: a colleague may be changing another one. */
+/** Each control sends only its own field, because a colleague may be changing another one. */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
   const { busy, write } = useWrite('parents')
   const isActive = link.status === 'active'

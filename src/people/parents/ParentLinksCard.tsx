@@ -12,7 +12,7 @@ import { NewParentLink } from './NewParentLink.tsx'
 import { ParentLinkControls } from './ParentLinkControls.tsx'
 import './parents.css'
 
-/** The students of a parent, those of the past included. */
+/** All students linked with the parent, including inactive links. */
 export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
   const { refusal } = useWriteGuard()
   const links = useMovedRows<HTMLUListElement>(parent.links.map(({ id }) => id))
@@ -35,7 +35,7 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
             </li>
           ))}
         </ul>
-        {/* Nobody fills it in who may not send it. */}
+        {/* Hidden from users who may not save it. */}
         {!refusal && <NewParentLink parent={parent} />}
       </CardBody>
     </Card>

@@ -12,7 +12,7 @@ export const PARENT_STATUS_OPTIONS = [
   { value: 'suspended', label: 'Suspended' },
 ]
 
-/** What each status asks of the service. An active parent may sign in and has been invited. */
+/** The API filters for each status. "active" requires both portal access and an accepted invitation. */
 const STATUS_FILTERS: Record<string, Pick<ParentFilters, 'accessStatus' | 'inviteStatus'>> = {
   active: { accessStatus: 'active', inviteStatus: 'active' },
   pending: { inviteStatus: 'pending' },
@@ -20,13 +20,13 @@ const STATUS_FILTERS: Record<string, Pick<ParentFilters, 'accessStatus' | 'invit
   suspended: { accessStatus: 'suspended' },
 }
 
-/** What the service is asked for. */
+/** The filters as the API expects them. */
 export const requestedParents = ({ q, status }: ParentPageFilters): ParentFilters => ({
   q: q.trim() || undefined,
   ...STATUS_FILTERS[status],
 })
 
-/** Filters the rows at hand, so that the list answers at once while the service is still searching. */
+/** Filters the cached rows, so that the list reacts while the service is still searching. */
 export function visibleParents(parents: ParentListItem[], { q, status }: ParentPageFilters): ParentListItem[] {
   const { accessStatus, inviteStatus } = STATUS_FILTERS[status] ?? {}
   const isFound = passSearch(q)

@@ -8,7 +8,7 @@ import type { ParentCreateInput, ParentUpdateInput } from '../parentWrites.ts'
 interface ParentContact {
   name: string
   email: string
-  /** Digits alone, ten at most. */
+  /** Digits only, ten at most. */
   phone: string
   address: string
 }
@@ -17,7 +17,7 @@ export interface ParentForm extends ParentContact {
   relationship: GuardianRelationship
   /** In the order in which they were added. */
   studentIds: Uuid[]
-  /** Chosen, but not yet added to the others; "" for none. */
+  /** Selected but not yet added to `studentIds`; "" for none. */
   pickedId: string
 }
 
@@ -37,7 +37,7 @@ export interface ParentEditForm extends ParentContact {
 
 export const parentEditFormOf = ({ name, phone, email, address, accessStatus }: LabelledParent): ParentEditForm => ({
   name,
-  // Some are stored with the country code, which must not get in the way of other changes.
+  // Drops a stored country code, which would fail the ten-digit check and block other changes.
   phone: lastTenDigits(phone),
   email,
   address,
@@ -55,7 +55,7 @@ export const parentErrors = ({ name, email, phone }: ParentContact) => ({
   phone: !/^\d{10}$/.test(phone) && 'Phone must contain exactly 10 digits.',
 })
 
-/** The first child that was added has this parent as its primary guardian. */
+/** The parent becomes the primary guardian of the first child only. */
 export function newParent(instituteId: Uuid, form: ParentForm): ParentCreateInput {
   const { name, phone, email, address, relationship, pickedId } = form
   const studentIds = pickedId ? [...form.studentIds, pickedId] : form.studentIds

@@ -6,7 +6,6 @@ export function parentSubtitle({ identityLabel, relationship }: ParentListItem):
   return identityLabel ? `${identityLabel} · ${relationship}` : relationship
 }
 
-/** For every select of a relationship. */
 export const relationshipOptions = optionsOf([
   { value: 'mother', label: 'Mother' },
   { value: 'father', label: 'Father' },

@@ -13,7 +13,7 @@ export async function saveParent(parent: LabelledParent, changes: ParentUpdateIn
   if (!phone) return saved
 
   async function reachByNewNumber(studentId: string) {
-    // A colleague may have entered somebody else meanwhile. Without network, what the page knows has to do.
+    // Skip a child whose contact a colleague has changed meanwhile. Offline, assume that it is unchanged.
     const student = await getStudent(studentId).catch(() => null)
     if (student && !isSamePhone(student.emergencyContact, parent.phone)) return
     await updateStudent(studentId, { emergencyContact: phone })

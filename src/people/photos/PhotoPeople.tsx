@@ -9,7 +9,7 @@ import { PhotoRow } from './PhotoRow.tsx'
 import { PHOTO_GROUPS } from './photoWording.ts'
 import type { usePhotoUpload } from './usePhotoUpload.ts'
 
-/** Rows that an office screen shows at once. */
+/** Rows visible at once on a desktop screen. */
 const FIRST_SCREEN = 30
 
 interface PhotoPeopleProps {

@@ -14,12 +14,12 @@ const SOURCES: { source: PhotoSource; label: string; icon: ReactNode }[] = [
 ]
 
 interface PhotoRowProps {
-  /** Below the first screen: drawn once that is painted. */
+  /** Below the first screen: rendered after the first paint. */
   isFar: boolean
   kind: PhotoKind
   person: PersonPhotoDto
   isOpen: boolean
-  /** This person's photo or another one, which has to arrive first. */
+  /** The photo being uploaded, of this or another person. Only one uploads at a time. */
   pending: PendingPhoto | null
   onToggle: () => void
   onPick: (source: PhotoSource) => void
@@ -30,7 +30,7 @@ export function PhotoRow({ isFar, ...row }: PhotoRowProps) {
   return isDrawn ? <DrawnRow {...row} /> : <li className="tv-photo-row" />
 }
 
-/** A person with the photo. Opened, it offers the ways to a new one. */
+/** A person with the photo. The expanded row offers to upload or take a new one. */
 function DrawnRow({ kind, person, isOpen, pending, onToggle, onPick }: Omit<PhotoRowProps, 'isFar'>) {
   const sourcesId = useId()
   return (

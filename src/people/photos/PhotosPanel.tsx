@@ -68,7 +68,7 @@ export function PhotosPanel({ instituteId, filters, setFilters }: PhotosPanelPro
       <Card>
         {place ? (
           <PhotoPeople
-            // Other people begin with every row closed.
+            // Remount for another group, so that all rows start collapsed.
             key={`${kind} ${place.sectionId}`}
             instituteId={instituteId}
             kind={kind}

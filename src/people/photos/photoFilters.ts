@@ -1,3 +1,3 @@
-/** The page's filters as its address names them, each with the value that filters nothing. */
+/** The page's filters by URL parameter, each with its default. */
 export const PHOTO_FILTERS = { people: 'teacher', class: '', section: '', q: '' }
 export type PhotoPageFilters = typeof PHOTO_FILTERS

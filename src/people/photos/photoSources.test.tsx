@@ -14,7 +14,7 @@ function drawnPhoto(type = 'image/jpeg') {
   return canvas.toDataURL(type)
 }
 
-/** The phone's plugin, with what it answers to a photo and to the question for access. */
+/** A fake camera plugin, with its responses to taking a photo and to permission requests. */
 function nativeCamera(getPhoto: () => Promise<{ dataUrl?: string }>, access = 'granted') {
   const answer = () => Promise.resolve({ camera: access, photos: access })
   const Camera = { checkPermissions: answer, requestPermissions: vi.fn(answer), getPhoto: vi.fn(getPhoto) }
@@ -28,7 +28,7 @@ function nativeCamera(getPhoto: () => Promise<{ dataUrl?: string }>, access = 'g
   return Camera
 }
 
-/** Stands for the browser's own picker, which no test can operate. */
+/** Replaces the browser's file picker, which tests cannot operate. */
 function answerPicker(answer: (input: HTMLInputElement) => void) {
   return vi.spyOn(HTMLInputElement.prototype, 'click').mockImplementation(function (this: HTMLInputElement) {
     answer(this)

@@ -3,7 +3,6 @@ import { prepareProfilePhotoFile } from '../../core/files/prepareUpload.ts'
 import { phone } from '../../core/phoneBridge.ts'
 import { isNativeShell } from '../../core/platform.ts'
 
-/** Where a new photo comes from. */
 export type PhotoSource = 'camera' | 'gallery'
 
 export class PhotoCaptureCancelledError extends Error {
@@ -24,7 +23,7 @@ export class PhotoPermissionDeniedError extends Error {
 
 const GALLERY_TYPES = 'image/jpeg,image/jpg,image/png,image/webp,.jpg,.jpeg,.png,.webp'
 
-/** The phone's plugin tells by words alone why it gives no photo. */
+/** The camera plugin gives the reason for a failure only in the error message. */
 function nativeFailure(error: unknown): unknown {
   const message = error instanceof Error ? error.message : ''
   if (/cancel|dismissed/i.test(message)) return new PhotoCaptureCancelledError()
@@ -33,7 +32,7 @@ function nativeFailure(error: unknown): unknown {
 }
 
 export async function takePhoto(): Promise<File> {
-  // Browsers open a picker only while they still see the press, so nothing may be awaited before it.
+  // Browsers open a file picker only directly after a click, so nothing may be awaited before this.
   const file = isNativeShell() ? await captureWithNativeCamera() : await pickFileWithInput('image/*', 'environment')
   return prepareProfilePhotoFile(file)
 }
@@ -57,7 +56,7 @@ async function captureWithNativeCamera(): Promise<File> {
   }
 }
 
-/** Without access to the gallery, or when it fails, the phone's file picker still gives any photo. */
+/** Falls back to the phone's file picker when the gallery fails or access is denied. */
 async function pickFromNativeGallery(): Promise<File> {
   try {
     const { Camera } = await phone.camera()
@@ -85,7 +84,10 @@ async function nativePhoto(source: PhotoSource): Promise<File> {
   return new File([dataUrlContent(dataUrl)], `${source}.jpg`, { type: dataUrlType(dataUrl) })
 }
 
-/** Some browsers do not tell that their picker was closed. A chosen file arrives at most this long after the focus. */
+/**
+ * Some browsers fire no event when their file picker is cancelled. A chosen file arrives at most this long after the
+ * window regains focus.
+ */
 const PICKER_CLOSED_AFTER_MS = 600
 
 function pickFileWithInput(accept: string, capture?: 'environment'): Promise<File> {

@@ -22,7 +22,7 @@ import {
   takePhoto,
 } from './photoSources.ts'
 
-/** The photo that is on its way. */
+/** The photo being taken or uploaded. */
 export interface PendingPhoto {
   personId: Uuid
   source: PhotoSource
@@ -31,7 +31,7 @@ export interface PendingPhoto {
 const UPLOAD_FAILED = 'Upload failed'
 const UPLOADS = { teacher: uploadTeacherPhoto, student: uploadStudentPhoto, driver: uploadDriverPhoto }
 
-/** Gets a photo from the camera or the gallery and stores it: one at a time, for the whole page. */
+/** Takes or picks a photo and uploads it, one at a time for the whole page. */
 export function usePhotoUpload(instituteId: Uuid) {
   const cache = useQueryClient()
   const toast = useToast()
@@ -39,7 +39,7 @@ export function usePhotoUpload(instituteId: Uuid) {
   const [pending, setPending] = useState<PendingPhoto | null>(null)
   const [status, setStatus] = useState<string | null>(null)
 
-  /** At once, and everywhere: the lists follow when they are read again. */
+  /** Shows the new photo everywhere immediately, before the lists refetch. */
   function show(kind: PhotoKind, { person, ...photo }: PhotoUploadResultDto) {
     const { photoSignedUrl, photoExpiresAt } = photo
     cache.setQueryData<SignedPhotoDto>(adminQueryKeys.photosSignedUrl(kind, person.id), {

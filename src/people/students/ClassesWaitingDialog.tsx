@@ -12,7 +12,7 @@ const TEXTS = {
   error: 'Could not load class and section options',
 }
 
-/** Without the classes of the institute a new student could not be placed, nor a file be checked. */
+/** Shown until the institute's classes have loaded, which the form and the import need. */
 export function ClassesWaitingDialog({ options, ...dialog }: ClassesWaitingDialogProps) {
   return <WaitingDialog {...dialog} size="xl" hasFailed={options.hasFailed} texts={TEXTS} onRetry={options.retry} />
 }

@@ -9,7 +9,10 @@ import { deleteStudent } from '../studentWrites.ts'
 
 const WHO_RESTORES = 'Your principal or administrator can restore the student from the Recycle Bin.'
 
-/** Leads to the Recycle Bin, or to the switch of its page, which is off at first. Undefined where the role closes both. */
+/**
+ * Links to the Recycle Bin, or to the switch that enables its page (off by default). Undefined if the role allows
+ * neither.
+ */
 function recycleBinLink(): ToastLink | undefined {
   if (isPageOpen('/storage')) return { label: 'Open the Recycle Bin', to: '/storage', hash: 'recycle' }
   const maySwitchOn = getApiRolePermission('/storage') !== 'none' && getApiRolePermission('/modules') === 'full'
@@ -19,10 +22,10 @@ function recycleBinLink(): ToastLink | undefined {
 interface DeleteStudentDialogProps {
   student: Pick<StudentListItem, 'id'>
   subtitle?: string
-  /** What follows from it. */
+  /** Describes the consequences of deleting. */
   children: ReactNode
   onClose: () => void
-  /** From a page about this student, which leaves before the screens read again. */
+  /** Lets the student's own page navigate away before the queries refetch. */
   onDeleted?: () => unknown
 }
 

@@ -13,7 +13,7 @@ interface StudentLinkPickerProps extends Omit<FieldProps, 'label' | 'children'> 
   /** Students who may not be chosen. */
   excludeIds?: readonly Uuid[]
   label?: string
-  /** Whoever sees it can type at once. */
+  /** Focuses the search field when it appears. */
   takesFocus?: boolean
 }
 

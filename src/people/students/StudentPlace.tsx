@@ -6,14 +6,14 @@ import { hasLeft, type StudentListItem } from '../../data/students.ts'
 import { chooseYear } from '../enrollments/roster.ts'
 import { isOnlyInProfile } from './otherStatus.ts'
 
-/** The student's class, and what the enrollment says where the status beside it says otherwise. */
+/** The student's class, with the enrollment's status if it contradicts the profile's status next to it. */
 export function StudentPlace({ student }: { student: StudentListItem }) {
   if (isOnlyInProfile(student)) return <EndedEnrollment student={student} />
   const place = formatSectionKeyLabel(student.grade)
   return student.classLabel && hasLeft(student) ? `${place} · still enrolled` : place
 }
 
-/** Read only where somebody is in no class: they are few. */
+/** A component of its own, so that ended enrollments are requested only for the few students without a class. */
 function EndedEnrollment({ student }: { student: StudentListItem }) {
   const { activeInstituteId } = useInstituteContext()
   const { data: years = [] } = useCatalogYearsQuery(activeInstituteId)

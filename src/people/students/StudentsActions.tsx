@@ -10,7 +10,7 @@ import type { StudentPages } from './useStudentPages.ts'
 
 interface StudentsActionsProps {
   students: StudentPages
-  /** The one of the toolbar. */
+  /** The same menu as in the toolbar. */
   filtersMenu: FiltersMenu
   onImport: () => void
   onAdd: () => void
@@ -33,7 +33,7 @@ export function StudentsActions({ students, filtersMenu, onImport, onAdd }: Stud
   )
 }
 
-/** The same for a thumb, with short labels. */
+/** The same actions for phones, with short labels. */
 export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   return (
     <>
@@ -55,7 +55,7 @@ export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }
 
 interface ExportButtonProps {
   students: StudentPages
-  /** Where the label is short. */
+  /** The full name, when the visible label is short. */
   'aria-label'?: string
   children: string
 }

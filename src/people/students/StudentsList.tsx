@@ -59,7 +59,7 @@ const rowMenu = (student: StudentListItem) => <StudentRowMenu student={student} 
 
 interface StudentsListProps {
   students: StudentPages
-  /** What to say when there is nobody to show. */
+  /** Shown when the list is empty. */
   emptyHint: string
 }
 

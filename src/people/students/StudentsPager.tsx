@@ -21,7 +21,7 @@ export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerPr
         {shown.rows.length === 0 ? 'No matches' : range}
         {filterLabel && ` · ${filterLabel}`}
       </p>
-      {/* The end of a list that is scrolled says so itself. */}
+      {/* On phones, the scrolling list shows this error itself. */}
       {!list.pages && pages.isFetchNextPageError && (
         <p role="alert" className="tv-danger-text">
           More students could not be loaded.{' '}

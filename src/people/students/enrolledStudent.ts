@@ -10,10 +10,10 @@ interface NewStudent
   rollNo: string
 }
 
-/** The student was created, but could not be put into the class. The cause tells why. */
+/** The student was created but could not be enrolled. `cause` holds the reason. */
 export class EnrollmentFailure extends Error {
   readonly student: StudentDto
-  /** Else somebody has to remove the student by hand. */
+  /** Whether the student was deleted again. If not, the user has to remove it. */
   readonly isTakenBack: boolean
 
   constructor(student: StudentDto, isTakenBack: boolean, cause: unknown) {
@@ -23,7 +23,10 @@ export class EnrollmentFailure extends Error {
   }
 }
 
-/** Creates a student with the place in a class. One without a place would be missing from every roster, so it is taken back. */
+/**
+ * Creates and enrolls a student. If enrolling fails, the student is deleted again, as it would be missing from every
+ * roster.
+ */
 export async function createEnrolledStudent(
   student: NewStudent,
   place: ClassSectionSelection,

@@ -3,17 +3,17 @@ import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
 import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
-/** Known students show at once; those whom a colleague has just added must be found too. */
+/** Cached students show immediately, but refetch after this time to include those that colleagues have added. */
 const STALE_AFTER_MS = 60_000
 const NOBODY: StudentListItem[] = []
 
-/** Every student of the institute, of whom somebody may be linked with a parent. */
+/** All students of the institute, to link one of them with a parent. */
 export function useLinkableStudents(instituteId: Uuid) {
   const { data, isLoading, isLoadingError } = useStudentsListQuery(instituteId, {}, true, { staleTime: STALE_AFTER_MS })
   return { students: data?.items ?? NOBODY, isLoading, isLoadingError }
 }
 
-/** Who may still be chosen, by name. One search may span several fields: "mira class 5". */
+/** The students that can still be chosen, sorted by name. One search may match several fields: "mira class 5". */
 export function studentOptions(students: StudentListItem[], excludeIds: readonly Uuid[]): SearchOption[] {
   const excluded = new Set(excludeIds)
   return students

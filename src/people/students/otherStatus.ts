@@ -5,14 +5,14 @@ import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
 const ENDED = new Set(['dropped_out', 'transferred', 'graduated'])
 
-/** What the profile says where the enrollment says otherwise: each has a status of its own. "" where they agree. */
+/** The profile's status if it contradicts the enrollment's, else "". The two are stored separately. */
 export function profileContradicting({ status }: Pick<EnrollmentDto, 'status'>, student: StudentListItem | undefined) {
   if (!student) return ''
   const contradicts = status === 'active' ? hasLeft(student) : ENDED.has(status) && isOnlyInProfile(student)
   return contradicts ? `${STUDENT_STATUS_LABELS[student.status]} in profile` : ''
 }
 
-/** In no class, but not marked as gone either. */
+/** Not enrolled in a class, but not marked as left in the profile either. */
 export const isOnlyInProfile = (student: StudentListItem) => !student.classLabel && !hasLeft(student)
 
 export type WithProfile<Row> = Row & { profile: string }

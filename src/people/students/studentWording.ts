@@ -11,7 +11,7 @@ export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
   inactive: 'Inactive',
 }
 
-/** Tells two students of one name apart. */
+/** Distinguishes students with the same name. */
 export function studentRowSubtitle({ admissionNumber, rollNo }: StudentListItem): string {
   return admissionNumber ?? (rollNo ? `Roll ${rollNo}` : '')
 }

@@ -4,7 +4,9 @@ import { downloadToDevice } from '../../shell/download.ts'
 
 type Cell = (student: StudentListItem) => string | null
 
-/** What the file's readers expect. The list knows no parents, addresses and attendance: those columns stand empty. */
+/**
+ * The columns that readers of the file expect. The list has no parents, addresses or attendance, so those stay empty.
+ */
 const COLUMNS: Record<string, Cell> = {
   id: ({ id }) => id,
   first_name: ({ firstName }) => firstName,

@@ -6,7 +6,7 @@ import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
 import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
 
-/** The students that pass the filters, and the page of them that is shown. */
+/** The students that pass the filters, and the page to show. */
 export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFilters) {
   const requested = requestedStudents(filters)
   const pages = useStudentsDirectoryInfiniteQuery(instituteId, requested)
@@ -16,14 +16,17 @@ export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFi
   const shown = pageOfRows(all.items, asked)
   const isPhone = usePhone()
 
-  // After a failure the next try is the user's, else it would be repeated without end.
+  // After a failure only the user retries, as automatic retries would never end.
   const mayFetch = hasNextPage && !isFetching && !isFetchNextPageError && !isPlaceholderData
   const wantsMore = mayFetch && isNearLastPage(all.items.length, asked)
   useEffect(() => {
     if (wantsMore) void fetchNextPage({ cancelRefetch: false })
   }, [wantsMore, fetchNextPage])
 
-  /** Every student that passes the filters. The list stays as short as it is, since each change reads its pages again. */
+  /**
+   * Returns every student that passes the filters. They are not added to the list, which refetches all its pages after
+   * each change.
+   */
   async function readAll() {
     if (pages.isSuccess && !hasNextPage && !isPlaceholderData) return all.items
     return findStudents({ instituteId: instituteId ?? '', ...requested })
@@ -34,7 +37,7 @@ export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFi
     shown,
     countText: all.countText,
     readAll,
-    /** A thumb scrolls through all of them, a table shows one page. */
+    /** Phones scroll through all rows; a table shows one page. */
     list: isPhone ? all : { ...all, items: shown.rows, pages: undefined },
   }
 }

@@ -33,7 +33,7 @@ interface EditTeacherDialogProps {
 export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditTeacherDialogProps) {
   const { id, instituteId } = teacher
   const choices = useTeacherChoices(instituteId)
-  /** As they were when somebody began to tick, whatever a colleague changes meanwhile. */
+  /** The lists as they were when the dialog opened, even if a colleague changes them meanwhile. */
   const [{ subjects, assignedSections }] = useState(teacher)
   const record = teacherProfileForm({ ...teacher, subjects, assignedSections }, choices)
   const form = useForm({

@@ -9,13 +9,12 @@ interface HomeroomFieldProps {
   /** Empty for none. */
   value: Uuid
   onChange: (sectionId: Uuid) => void
-  /** Said of a section that somebody else leads. */
+  /** Shown next to sections that have another class teacher. */
   takenNote: string
-  /** Who is no "somebody else". */
+  /** The edited teacher, whose own section gets no note. */
   teacherId?: Uuid
 }
 
-/** The one section that a teacher leads. */
 export function HomeroomField({ hint, sections, value, onChange, takenNote, teacherId }: HomeroomFieldProps) {
   return (
     <Field label="Class teacher (homeroom)" hint={hint}>

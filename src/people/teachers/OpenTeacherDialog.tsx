@@ -5,11 +5,11 @@ import { EditTeacherDialog } from './EditTeacherDialog.tsx'
 import { ResetCredentialsDialog } from './ResetCredentialsDialog.tsx'
 import { TeacherProfileDialog } from './TeacherProfileDialog.tsx'
 
-/** What is being done with which teacher. */
+/** The teacher whose dialog is open, and which dialog it is. */
 export interface OpenTeacher {
   id: Uuid
   task: 'view' | 'edit' | 'reset' | 'delete'
-  /** Settles when the profile is up to date. Absent where a card has led straight to the task. */
+  /** Resolves when the profile is up to date. Absent if the dialog was opened from the card, not from the profile. */
   profileRead?: Promise<void>
 }
 
@@ -21,7 +21,7 @@ interface OpenTeacherDialogProps {
   onChange: (change: (open: OpenTeacher | null) => OpenTeacher | null) => void
 }
 
-/** One dialog at a time: a task takes the place of the profile and leads back to it. */
+/** Shows one dialog at a time. Closing a task that was opened from the profile returns to the profile. */
 export function OpenTeacherDialog({ open, teacher, onKnown, onChange }: OpenTeacherDialogProps) {
   const { id, profileRead } = open
   const close = () => onChange(() => null)
@@ -34,7 +34,7 @@ export function OpenTeacherDialog({ open, teacher, onKnown, onChange }: OpenTeac
         <TeacherProfileDialog
           teacher={teacher}
           onEdit={async () => {
-            // A form filled from an old row would undo what a colleague has changed since.
+            // Wait for the current record: a form filled from an old one could undo a colleague's changes.
             await profileRead
             onChange((current) => (current === open ? { ...open, task: 'edit' } : current))
           }}

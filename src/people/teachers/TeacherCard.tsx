@@ -9,7 +9,7 @@ import { teacherRoleLabel } from './teacherWording.ts'
 
 interface TeacherCardProps {
   teacher: TeacherListItem
-  /** Below the first screen: drawn once that is painted. */
+  /** Below the first screen: rendered after the first paint. */
   isFar: boolean
   onOpen: () => void
   onMessage: () => void

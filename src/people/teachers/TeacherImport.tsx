@@ -9,12 +9,12 @@ import { useTeacherChoices } from './useTeacherChoices.ts'
 
 interface TeacherImportProps {
   instituteId: Uuid
-  /** Of the teachers that the page shows: their rows need no request to be refused. */
+  /** Phone numbers of the loaded teachers, which are refused without a request. */
   phonesInUse: string[]
   onClose: () => void
 }
 
-/** The import of teachers, whole: the dialog and the run that applies its rows. */
+/** The complete import of teachers: the dialog and the run that applies its rows. */
 export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImportProps) {
   const { sections, subjects } = useTeacherChoices(instituteId)
   const lists = useMemo(

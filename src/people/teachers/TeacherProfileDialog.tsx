@@ -15,7 +15,7 @@ import { useTeacherChoices } from './useTeacherChoices.ts'
 
 interface TeacherProfileDialogProps {
   teacher: TeacherListItem
-  /** Settles once the form may open. */
+  /** Resolves once the form may open. */
   onEdit: () => Promise<void>
   onReset: () => void
   onDelete: () => void

@@ -8,13 +8,13 @@ import type { OpenTeacher } from './OpenTeacherDialog.tsx'
 import { TeacherCard } from './TeacherCard.tsx'
 import type { TeacherPages } from './useTeacherPages.ts'
 
-/** Cards that an office screen shows at once. */
+/** Cards visible at once on a desktop screen. */
 const FIRST_SCREEN = 20
 
 interface TeachersListProps {
   teachers: TeacherPages
   onOpen: (open: OpenTeacher) => void
-  /** What to say when there is nobody to show. */
+  /** Shown when the list is empty. */
   emptyHint: string
 }
 

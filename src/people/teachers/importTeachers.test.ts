@@ -32,7 +32,7 @@ test('every row is tried, and the summary names those that failed', async () => 
       }),
       row('Asha Rao', '9811100001'),
       row('Shown Already', '9811100002'),
-      // On a page that nobody has opened yet: the service knows the number.
+      // Not among the loaded teachers, so only the service knows the number.
       row('Not Shown Yet', colleague.phone!),
       row('Ravi Das', '9811100003', { dateOfBirth: '31/02/1990' }),
       row('Uma Sen', '9811100004', { teachingScope: 'Activity-Coordinator', joinedOn: '1/6/2024' }),
@@ -57,7 +57,7 @@ test('every row is tried, and the summary names those that failed', async () => 
   expect(world.teachers.where({ phone: '9811100004' })).toMatchObject([
     { teachingScope: 'activity_coordinator', joinedOn: '2024-06-01' },
   ])
-  // Class 9 exists in other years as well.
+  // Class 9 also exists in other years, whose sections must not change.
   const led = world.sections.where({ classTeacherId: asha!.id })
   expect(led.map(({ code, academicYearId }) => [code, world.academicYears.get(academicYearId)?.status])).toEqual([
     ['B', 'active'],

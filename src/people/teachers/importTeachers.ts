@@ -15,11 +15,11 @@ import { matchHomeroomSectionIds, sectionsInUse, yearOfTeachers } from './teache
 
 interface TeacherImportOutcome {
   created: number
-  /** Why the others are not, one line for each row. */
+  /** Why the other rows were left out, one line each. */
   issues: string[]
 }
 
-/** "class_teacher" says that there is a homeroom, not what else the teacher does. */
+/** "class_teacher" only means that the teacher has a homeroom, so it gets the default scope. */
 function importScopeToTeachingScope(scope: string): TeachingScope {
   const word = scopeWord(scope)
   if (word === 'activity_coordinator') return word
@@ -55,7 +55,7 @@ async function readCatalogue(instituteId: Uuid, client: ApiClient): Promise<Clas
   return { ...catalogue, activeAcademicYearId: yearOfTeachers(mapAcademicYears(years), catalogue.sections)?.id ?? null }
 }
 
-/** One after another: a phone number that was just given away must be known to the rows below. */
+/** Creates the teachers one by one, so that a phone number repeated in a later row is noticed. */
 export async function importTeachers(
   rows: readonly TeacherImportRow[],
   instituteId: Uuid,
@@ -69,7 +69,7 @@ export async function importTeachers(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const phone = lastTenDigits(row.phone)
-    // As the check of the file counts them.
+    // Same row numbers as in the check of the file.
     const leaveOut = (reason: string) => issues.push(`${row.displayName}: ${reason} (row ${index + 2})`)
     if (known.has(phone)) {
       leaveOut('phone already exists')

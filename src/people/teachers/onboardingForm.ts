@@ -43,7 +43,7 @@ export const teachesSubjects = (role: TeacherRole) => role !== 'activity-coordin
 
 type Choices = Pick<TeacherChoices, 'subjects' | 'sections'>
 
-/** What is wrong with each field. A teacher teaches subjects somewhere, leads a homeroom, or both. */
+/** The error of each field. A teacher needs subjects with sections, a homeroom, or both. */
 export function onboardingErrors(form: OnboardingForm, choices: Choices): FieldErrors<OnboardingForm> {
   return {
     name: !form.name.trim() && 'Name is required.',

@@ -41,7 +41,7 @@ export function teacherProfileForm(
   }
 }
 
-/** `before`: the form as it was filled. A number that was stored too short keeps nobody from changing the rest. */
+/** `before` is the unedited form: a stored phone number that is too short does not block other changes. */
 export const profileErrors = (
   { name, email, phone }: TeacherProfileForm,
   before: TeacherProfileForm,
@@ -53,7 +53,7 @@ export const profileErrors = (
 
 const listOf = (text: string) => text.split(',').flatMap((name) => name.trim() || [])
 
-/** What the changed fields of the form mean for the service. */
+/** Converts the changed fields of the form to what the API expects. */
 export function teacherChanges(
   { name, role, status, portalAccess, subjects, sections, homeroomId, ...plain }: Partial<TeacherProfileForm>,
   teacherId: Uuid,
@@ -68,7 +68,7 @@ export function teacherChanges(
     portalAccessLevel: given(portalAccess, portalAccessLabelToLevel),
     subjects: role && !teachesSubjects(role) ? [] : given(subjects, listOf),
     assignedSectionLabels: sections,
-    // The service takes the list as the whole truth, so it also names next year's homeroom.
+    // The service replaces the whole list, so next year's homeroom has to be included.
     classTeacherSectionIds: given(homeroomId, (id) => [id, ...later].filter(Boolean)),
   }
 }

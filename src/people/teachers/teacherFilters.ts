@@ -1,11 +1,11 @@
 import type { TeacherFilters } from '../../data/teachers.ts'
 import { teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
 
-/** The page's filters as its address names them, each with the value that filters nothing. */
+/** The page's filters by URL parameter, each with the default that filters nothing. */
 export const TEACHER_FILTERS = { q: '', status: 'all', role: 'all' }
 export type TeacherPageFilters = typeof TEACHER_FILTERS
 
-/** What the service is asked for. */
+/** The filters as the API expects them. */
 export const requestedTeachers = ({ q, status, role }: TeacherPageFilters): TeacherFilters => ({
   q: q.trim() || undefined,
   status: status === 'all' ? undefined : teacherStatusToApi(status),

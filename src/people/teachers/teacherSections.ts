@@ -10,22 +10,23 @@ export interface TeacherSectionOption {
   sectionId: Uuid
   classId: Uuid
   academicYearId: Uuid
-  /** Whose homeroom it is. */
   classTeacherId: Uuid | null
-  /** "CLASS-10-A", as the records of teachers name it. */
+  /** "CLASS-10-A", as stored in teacher records. */
   value: string
   /** "Class 10 · Section A" */
   label: string
 }
 
-/** Between two years, teachers are given to the latest one that has sections. */
+/** The active year, else the latest one that has sections. */
 export function yearOfTeachers(years: readonly AcademicYearListItem[], sections: readonly SectionDto[]) {
   const withSections = years.filter(({ id }) => sections.some(({ academicYearId }) => academicYearId === id))
   const latestFirst = withSections.toSorted((one, other) => other.startDate.localeCompare(one.startDate))
   return years.find(({ status }) => status === 'active') ?? latestFirst[0]
 }
 
-/** Last year's sections stay active. Only where the year has none yet do those of other years serve. */
+/**
+ * The active sections of the active year, or of all years if that year has none. Last year's sections also stay active.
+ */
 export function sectionsInUse({ sections, activeAcademicYearId }: Omit<ClassCatalogue, 'classes'>): SectionDto[] {
   const active = sections.filter(({ status }) => status === 'active')
   const ofYear = active.filter(({ academicYearId }) => academicYearId === activeAcademicYearId)
@@ -56,7 +57,10 @@ const textsOf = (record: ClassDto | SectionDto | undefined) => ({
 export const homeroomOf = (teacherId: Uuid, sections: readonly TeacherSectionOption[]) =>
   sections.find(({ classTeacherId }) => classTeacherId === teacherId)
 
-/** The sections that a spreadsheet means by "CLASS-10-A" or "Class 10 - a". "A" alone counts where there is only one. */
+/**
+ * The sections that a spreadsheet means by "CLASS-10-A" or "Class 10 - a". "A" alone matches only if a single section
+ * has that name.
+ */
 export function matchHomeroomSectionIds(
   labels: readonly string[],
   sections: readonly SectionDto[],

@@ -53,7 +53,7 @@ test.each([
   ['class-10 - a', ['10a']],
   ['Class 9-rose', ['9rose']],
   ['ROSE', ['9rose']],
-  // Two classes have one: to guess would take a homeroom from somebody.
+  // Two classes have a section A, and a wrong guess would take the homeroom from another teacher.
   ['A', []],
   ['CLASS-10-B', []],
   [' ', []],
@@ -139,7 +139,7 @@ test.each<[string, Partial<TeacherProfileForm>, TeacherChanges]>([
   ['a phone number', { phone: '9845000000' }, { phone: '9845000000' }],
   ['a status', { status: 'active' }, { status: 'active' }],
   ['no birth date any more', { dateOfBirth: '' }, { dateOfBirth: '' }],
-  // Next year's homeroom is no matter of this form, but the service would take it away.
+  // The form does not show next year's homeroom, but the service would remove it if it were missing.
   ['another homeroom', { homeroomId: '10a' }, { classTeacherSectionIds: ['10a', 'next-10a'] }],
   ['no homeroom', { homeroomId: '' }, { classTeacherSectionIds: ['next-10a'] }],
   ['no class any more', { sections: [] }, { assignedSectionLabels: [] }],

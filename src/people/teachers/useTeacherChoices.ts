@@ -5,11 +5,11 @@ import { type SectionDto, useCatalogClassesQuery } from '../../data/classes.ts'
 import { type SubjectListItem, subjectDtosToListItems, useCatalogSubjectsQuery } from '../../data/subjects.ts'
 import { type TeacherSectionOption, teacherSectionOptions, yearOfTeachers } from './teacherSections.ts'
 
-/** What a teacher can be given: subjects, and sections of the active year, or of the latest while none is active. */
+/** The subjects and sections to choose from. Sections are those of the active year, else of the latest one. */
 export interface TeacherChoices {
   subjects: SubjectListItem[]
   sections: TeacherSectionOption[]
-  /** Of years that have not begun. Their homerooms are chosen with the class. */
+  /** Sections of upcoming years. Their class teachers are not set in the teacher's form. */
   laterSections: SectionDto[]
 }
 

@@ -10,18 +10,20 @@ import {
 import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { requestedTeachers, type TeacherPageFilters } from './teacherFilters.ts'
 
-/** The teachers that pass the filters, as far as they are read. */
+/** The loaded teachers that pass the filters. */
 export function useTeacherPages(instituteId: Uuid | null, filters: TeacherPageFilters) {
   const cache = useQueryClient()
   const requested = requestedTeachers(filters)
   const pages = useTeachersDirectoryInfiniteQuery(instituteId, requested)
   const list = useLongListRows(pages)
 
-  /** Puts a newer record in the place of its row, until the list is read again. Null: the teacher was deleted. */
+  /**
+   * Replaces the teacher's row with a newer record until the list refetches. Null removes the deleted teacher's row.
+   */
   const keep = (id: Uuid, teacher: TeacherListItem | null) =>
     showRow(cache, teachersDirectoryPages(instituteId, requested), id, teacher)
 
-  /** The list may be days old. Without an answer the row stays as it is. */
+  /** Refetches one teacher, as the cached list may be days old. If that fails, the row stays as it is. */
   async function readAgain(id: Uuid) {
     const { teacher } = await loadTeacherDetail(id, instituteId)
     if (teacher) keep(id, teacher)

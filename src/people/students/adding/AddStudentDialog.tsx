@@ -4,7 +4,7 @@ import { AddStudentFormDialog, type AddStudentFormDialogProps } from './AddStude
 import { NoClassesYetDialog } from './NoClassesYetDialog.tsx'
 import './add-student.css'
 
-/** Adds a student with the parent and a place in a class. Render it only while it is open. */
+/** Adds a student with a parent and a class. Render it only while it is open. */
 export function AddStudentDialog(props: Omit<AddStudentFormDialogProps, 'classOptions' | 'sectionOptions'>) {
   const { instituteId, onClose } = props
   const options = useClassOptions(instituteId)

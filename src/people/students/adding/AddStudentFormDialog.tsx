@@ -86,7 +86,7 @@ export function AddStudentFormDialog({
       }
     >
       <NewStudentFields
-        // For the next child, typing goes on in the first field.
+        // Remount for the next sibling, so that the first field gets the focus.
         key={siblings}
         instituteId={instituteId}
         classOptions={classOptions}

@@ -27,7 +27,7 @@ export function NewStudentParentFields({ instituteId, form }: NewStudentParentFi
     change({ parentName: parent.name, parentPhone, address: writtenAddress(parent) || values.address })
 
     const address = await resolveParentAddress(parent)
-    // By now the user may have written one, or gone on to another parent.
+    // Meanwhile the user may have typed an address or changed the parent.
     change((now) => (now.address.trim() || now.parentPhone !== parentPhone ? {} : { address }))
   }
 
@@ -60,7 +60,7 @@ export function NewStudentParentFields({ instituteId, form }: NewStudentParentFi
           <ParentMatches
             instituteId={instituteId}
             phone={values.parentPhone}
-            // Once saved, the student is known as well.
+            // Blank while saving, or the new student would be reported as already existing.
             studentName={form.busy ? '' : `${values.firstName} ${values.surname}`}
             chosenId={chosenId}
             onChoose={(parent) => void choose(parent)}

@@ -5,7 +5,7 @@ import { Modal } from '../../../shell/kit/panels/Modal.tsx'
 import { PageButtonLink } from '../../../shell/PageLink.tsx'
 import './add-student.css'
 
-/** In place of the form for a new student: there is no class to put the student in. */
+/** Shown instead of the form for a new student when there is no class to put the student in. */
 export function NoClassesYetDialog({ onClose }: { onClose: () => void }) {
   return (
     <Modal

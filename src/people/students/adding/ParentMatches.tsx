@@ -9,31 +9,34 @@ interface ParentMatchesProps {
   instituteId: Uuid
   /** All ten digits. */
   phone: string
-  /** Of the new student, as far as it is written. */
+  /** The new student's name as typed so far. */
   studentName: string
   chosenId: Uuid | null
   onChoose: (parent: ParentDto) => void
 }
 
-/** In a low window it appears below the buttons of the form. That of a sibling, which knows the parent, stays at its top. */
-function showToWhoTypes(match: HTMLButtonElement | null) {
+/**
+ * Scrolls to the match, which a low window hides below the form's buttons. Only while the user types in the parent's
+ * fields: the form for a sibling already has a parent and stays at its top.
+ */
+function keepMatchInView(match: HTMLButtonElement | null) {
   const field = document.activeElement
   if (!(field instanceof HTMLElement) || !match?.closest('fieldset')?.contains(field)) return
   bringIntoView(match)
-  // Above the keyboard of a phone there may be no room for both.
+  // The focused field has priority when a phone's keyboard leaves no room for both.
   bringIntoView(field)
 }
 
-/** Tells whether the phone number belongs to a known parent, which makes the new student a sibling. */
+/** Shows the known parents with this phone number. Choosing one makes the new student a sibling. */
 export function ParentMatches({ instituteId, phone, studentName, chosenId, onChoose }: ParentMatchesProps) {
   const { data: parents = [], isPending, isError } = useParentsByPhone(instituteId, phone)
   return (
     <div role="status" className="tv-parent-matches">
-      <p className="tv-text-small">{news({ isPending, isError, isKnown: parents.length > 0 })}</p>
+      <p className="tv-text-small">{lookupText({ isPending, isError, isKnown: parents.length > 0 })}</p>
       {parents.map((parent) => (
         <button
           key={parent.id}
-          ref={showToWhoTypes}
+          ref={keepMatchInView}
           type="button"
           aria-pressed={parent.id === chosenId}
           className="tv-parent-matches__parent"
@@ -48,7 +51,10 @@ export function ParentMatches({ instituteId, phone, studentName, chosenId, onCho
   )
 }
 
-/** Who is with the school already: a child that is added again gets a second roll number and a second bill. */
+/**
+ * Lists the parent's children and warns when the new student is one of them: adding a child twice creates a second roll
+ * number and a second bill.
+ */
 function LinkedChildren({
   instituteId,
   parentId,
@@ -66,7 +72,7 @@ function LinkedChildren({
   )
 }
 
-function news(lookup: { isPending: boolean; isError: boolean; isKnown: boolean }) {
+function lookupText(lookup: { isPending: boolean; isError: boolean; isKnown: boolean }) {
   if (lookup.isPending) return 'Checking for existing parent…'
   if (lookup.isKnown) return 'Existing parent found — select to link this child as a sibling'
   if (lookup.isError) return 'Could not check for an existing parent — one with this phone will still be linked.'

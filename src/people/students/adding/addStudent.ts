@@ -17,7 +17,7 @@ interface Outcome {
   /** What to tell the user. */
   text: string
   student: StudentDto
-  /** If not, the student stands in no class and could not be taken back either. */
+  /** False when the enrollment failed and the student could not be deleted again. */
   isPlaced: boolean
 }
 
@@ -62,7 +62,7 @@ export async function createAndEnrollStudent(
   }
 }
 
-/** Screens with the list of all students show the new one before they have read it again. */
+/** Adds the new student to the cached list, so that it shows before the refetch. */
 export function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
   cache.setQueryData<AdminListResult<StudentListItem>>(
     studentsQuery(instituteId).queryKey,

@@ -6,7 +6,7 @@ import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 export interface AddStudentForm {
   firstName: string
   surname: string
-  /** Values of the two selects; "" without one to choose. */
+  /** Values of the two selects; "" when there is nothing to choose. */
   className: Uuid
   section: Uuid
   gender: Gender | ''
@@ -14,7 +14,7 @@ export interface AddStudentForm {
   admissionNumber: string
   rollNo: string
   parentName: string
-  /** Digits alone, ten at most. */
+  /** Digits only, ten at most. */
   parentPhone: string
   address: string
 }
@@ -33,7 +33,7 @@ export const BLANK_STUDENT_FORM: AddStudentForm = {
   address: '',
 }
 
-/** The next child of the same parent. */
+/** A form for the next child of the same parent. */
 export const siblingForm = ({ parentName, parentPhone, address }: AddStudentForm): AddStudentForm => ({
   ...BLANK_STUDENT_FORM,
   parentName,

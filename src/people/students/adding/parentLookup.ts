@@ -7,10 +7,10 @@ import { getStudent } from '../../../data/students.ts'
 
 const TYPING_PAUSE_MS = 280
 
-/** The institute's parents with this phone number; asked for once all ten digits stand still. */
+/** The institute's parents with this phone number, requested after ten digits and a pause in typing. */
 export function useParentsByPhone(instituteId: Uuid, phone: string) {
   return useQuery({
-    // Under the root of parents, so that the parent of the child just saved is found for the next one.
+    // Under the `parents` key, so that saving a student refreshes it and a new parent is found for the next sibling.
     queryKey: adminQueryKeys.parents(instituteId, 'phone', phone),
     queryFn: async ({ signal }) => {
       await new Promise((resolve) => setTimeout(resolve, TYPING_PAUSE_MS))
@@ -21,14 +21,14 @@ export function useParentsByPhone(instituteId: Uuid, phone: string) {
     },
     enabled: phone.length === 10,
     staleTime: 0,
-    // No list of numbers that somebody once typed.
+    // Do not keep results for numbers typed earlier.
     gcTime: 0,
   })
 }
 
 export const writtenAddress = (record: { address: string | null }) => record.address?.trim().replace(/^—$/, '') ?? ''
 
-/** A parent's address, else that of a child, who mostly lives there too; "" when neither is known. */
+/** The parent's address, else that of a child, who usually lives there too; "" when neither is known. */
 export async function resolveParentAddress(listed: ParentDto): Promise<string> {
   if (writtenAddress(listed)) return writtenAddress(listed)
   const parent = await getParent(listed.id).catch(() => listed)

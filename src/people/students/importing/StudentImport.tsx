@@ -22,7 +22,7 @@ const importOptions = (options: ClassOption[]) =>
     sectionLabels: sections.map((section) => section.label),
   }))
 
-/** The import of students, whole: the dialog and the run that applies its rows. */
+/** The complete import of students: the dialog and the run that applies its rows. */
 export function StudentImport({ instituteId, onClose }: StudentImportProps) {
   const options = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)

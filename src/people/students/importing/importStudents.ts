@@ -19,9 +19,9 @@ import { ensureImportPlacement } from './placement.ts'
 interface StudentImportOutcome {
   /** Students that are created and enrolled. */
   created: number
-  /** Those of an earlier import: people upload the mended file again, whole. */
+  /** Students from an earlier import, because people upload the whole corrected file again. */
   alreadyThere: number
-  /** Why the others are not, one line for each row. */
+  /** Why the other rows were left out, one line each. */
   issues: string[]
   /** Rows asked for portal logins, which an import does not create. */
   leavesOutLogins: boolean
@@ -39,7 +39,7 @@ const identityKey = (name: string, parentPhone: string) => `identity:${name}:${l
 
 interface KnownStudent {
   id: Uuid
-  /** As `nameKey` writes it. */
+  /** As formatted by `nameKey`. */
   name: string
 }
 
@@ -48,7 +48,7 @@ const toKnownStudent = ({ id, firstName, surname }: StudentDto): KnownStudent =>
   name: nameKey(firstName ?? '', surname ?? ''),
 })
 
-/** Who bears each admission number, and whom each parent has. */
+/** Existing students by admission number, and by name with the parent's phone number. */
 function findKnownStudents(students: readonly StudentDto[], parents: readonly ParentDto[]): Map<string, KnownStudent> {
   const known = new Map<string, KnownStudent>()
   for (const student of students) {
@@ -68,7 +68,7 @@ function findKnownStudents(students: readonly StudentDto[], parents: readonly Pa
 
 const placeKey = ({ className, section }: StudentImportRow) => `${className.trim()}::${section.trim() || 'A'}`
 
-/** Every class and section that the rows name, created where the active year lacks it, and who sits there already. */
+/** Finds or creates every class and section that the rows name, and lists the students already enrolled. */
 async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uuid, client: ApiClient) {
   const [year] = await listAcademicYears({ instituteId, status: 'active' }, client)
   if (!year) throw new Error('Create an active academic year in Academics before importing students')
@@ -83,7 +83,7 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
     const key = placeKey(row)
     if (places.has(key)) continue
     const wanted = { className: row.className, sectionName: row.section.trim() || 'A', instituteId, academicYearId }
-    // The next pair may need what this one creates.
+    // One by one, as the next row may need a class that this one creates.
     places.set(key, await ensureImportPlacement(catalogue, wanted, client))
   }
   return {
@@ -115,7 +115,7 @@ function describeFailure(error: unknown): string {
     : `enrollment and cleanup failed — remove the student manually (${reason})`
 }
 
-/** One row after another, in the order of the file. A failed row never stops the others. */
+/** Imports the rows one by one, in the order of the file. A failed row does not stop the others. */
 export async function importStudents(
   rows: readonly StudentImportRow[],
   instituteId: Uuid,
@@ -130,26 +130,26 @@ export async function importStudents(
   const known = findKnownStudents(students, parents)
   const added = new Set<string>()
   const bearers = students.map(toKnownStudent)
-  // No row without a number may take one that a row further down asks for.
+  // Reserve the roll numbers given in the file, so that rows without a number do not take them.
   const wished = rows
     .filter((row) => row.rollNo.trim())
     .map((row) => ({ sectionId: placeOf(row).sectionId, rollNo: row.rollNo }))
   let alreadyThere = 0
 
-  /** Answers why the row is left out; null for who is in the class now. */
+  /** Returns why the row is left out, or null if the student is in the class. */
   async function importRow(row: StudentImportRow): Promise<string | null> {
     const name = nameKey(row.firstName, row.surname)
     const key = row.admissionNumber.trim() ? admissionKey(row.admissionNumber) : identityKey(name, row.parentPhone)
 
     const namesake = known.get(key)
     if (namesake?.name === name) {
-      // An earlier import may have broken off between the student and the enrollment.
+      // An earlier import may have stopped after creating the student, before the enrollment.
       if (!placed.has(namesake.id))
         return 'already a student, but not in a class this year — enroll them in Enrollments'
       alreadyThere += 1
       return null
     }
-    // The admission number belongs to somebody else, or the file holds the row twice.
+    // The admission number belongs to another student, or the file contains the row twice.
     if (known.has(key) || added.has(key)) return 'duplicate skipped'
 
     const place = placeOf(row)
@@ -176,7 +176,7 @@ export async function importStudents(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const reason = await importRow(row)
-    // Numbered as the check of the file counts them.
+    // Same row numbers as in the check of the file.
     if (reason) issues.push(`${fullName(row)}: ${reason} (row ${index + 2})`)
   }
 

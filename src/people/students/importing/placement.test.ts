@@ -20,7 +20,7 @@ const section = (name: string, classId = 'Class 5', changes: Partial<SectionDto>
 test.each([
   ['class 10', ['Class 1', 'Class 10'], ['Class 10']],
   ['10', ['Class 1', 'Class 10'], ['Class 10']],
-  // "class 10" begins like "class 1".
+  // "class 10" starts with "class 1".
   ['Class 10', ['Class 1'], []],
   ['Nursery', ['Nursery Red', 'Class 1'], ['Nursery Red']],
   ['Nursery Red', ['Nursery', 'Redwood'], ['Nursery']],

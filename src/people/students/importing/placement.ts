@@ -26,7 +26,7 @@ const normalizeImportText = (text: string) => singleSpaced(text).toLowerCase()
 const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
 const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
 
-/** Whole words: "class 10" does not hold "class 1". */
+/** Compares whole words, so that "class 10" does not contain "class 1". */
 function holdsWords(text: string, part: string): boolean {
   const words = (given: string) =>
     ` ${
@@ -38,7 +38,7 @@ function holdsWords(text: string, part: string): boolean {
   return words(part).trim() !== '' && words(text).includes(words(part))
 }
 
-/** An inactive class whose sections are in use is offered everywhere, and so it can be imported into. */
+/** Includes inactive classes with active sections, because the rest of the app offers them too. */
 const classesInUse = ({ classes, sections }: ClassRecords) =>
   classes.filter(({ id, status }) => status === 'active' || activeSections(sections, id).length > 0)
 
@@ -52,7 +52,7 @@ export function matchImportClasses(classes: readonly ClassDto[], name: string): 
   return classes.filter((level) => namesOf(level).some((known) => holdsWords(known, name) || holdsWords(name, known)))
 }
 
-/** Without a name, the only section that the class has. */
+/** Without a name, returns the class's only section. */
 export function pickImportSection(sections: readonly SectionDto[], classId: Uuid, name: string): SectionDto | null {
   const choices = activeSections(sections, classId)
   if (!name.trim()) return (choices.length === 1 && choices[0]) || null
@@ -95,13 +95,13 @@ export function resolveImportPlacement(
   }
 }
 
-/** "sec b" → "B"; a section named by a word keeps it: "Rose" → "ROSE". */
+/** "sec b" → "B", but a word is kept: "Rose" → "ROSE". */
 function newSectionName(given: string): string {
   const key = sectionKey(given)
   return /^[A-Z]\d*$/.test(key) ? key : given.trim().toUpperCase()
 }
 
-/** Finds the place that a row names. Creates the class and the section that are missing, and adds them to the catalogue. */
+/** Finds the class and section that a row names. Creates missing ones and adds them to the catalogue. */
 export async function ensureImportPlacement(
   catalogue: ClassRecords,
   wanted: { className: string; sectionName: string; instituteId: Uuid; academicYearId: Uuid },

@@ -8,7 +8,7 @@ import { useSeats } from '../../enrollments/useSeats.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { resolveImportPlacement } from './placement.ts'
 
-/** Tells of the rows of a file whose roll number somebody has already, before the import begins. */
+/** Checks before the import whether a row's roll number is already taken. */
 export function useRollNoRefusal(instituteId: Uuid) {
   const { data: years } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
@@ -30,7 +30,7 @@ function rollNoRefusals(catalogue: ClassRecords, seats: readonly Seat[]) {
   return (row: StudentImportRow): string | null => {
     const sectionId = row.rollNo && sectionIdOf(row)
     if (!sectionId) return null
-    // A mended file comes again whole, with those who are there already.
+    // A corrected file is uploaded whole, so a row's own student may already have the number.
     const name = `${row.firstName} ${row.surname}`
     const own = seats.find((seat) => seat.sectionId === sectionId && isSameText(seat.studentName, name))
     return rollNoRefusal(seats, { id: own?.id, sectionId, rollNo: row.rollNo })

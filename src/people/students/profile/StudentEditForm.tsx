@@ -65,7 +65,7 @@ export function StudentEditForm({ form, student }: StudentEditFormProps) {
 
 const STATUS_OPTIONS = optionsOf(Object.entries(STUDENT_STATUS_LABELS).map(([value, label]) => ({ value, label })))
 
-/** What the enrollment holds is changed there. */
+/** Class, section and roll number are read-only here, because they belong to the enrollment. */
 function PlaceInClass({ student }: { student: StudentDetailItem }) {
   const { classLabel, sectionLabel, rollNo } = student
   const place = [classLabel, sectionLabel && `Section ${sectionLabel}`, rollNo && `Roll no. ${rollNo}`]

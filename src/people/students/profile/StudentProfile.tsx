@@ -26,7 +26,6 @@ const STATUS_TONES: Partial<Record<StudentDetailItem['status'], BadgeTone>> = {
   watch: 'warning',
 }
 
-/** Everything that is known about a student. */
 export function StudentProfile({ student }: { student: StudentDetailItem }) {
   const { id, name, status, accessStatus } = student
   const maySeeFees = useRoutePermission(useAuth().user, '/fees') !== 'none'
@@ -73,7 +72,6 @@ export function StudentProfile({ student }: { student: StudentDetailItem }) {
               ['Blood group', student.bloodGroup],
               ['Emergency contact', phoneLink(student.emergencyContact)],
               ['Legacy code', student.legacyCode],
-              // What parents at the counter ask for.
               ...(maySeeFees ? [['Fees', <FeeAccountLink key="fees" studentId={id} />] as const] : []),
             ]}
           />

@@ -5,8 +5,8 @@ import type { StudentUpdateInput } from '../../studentWrites.ts'
 const CLEARABLE = ['admissionNumber', 'dateOfBirth', 'house', 'bloodGroup', 'emergencyContact'] as const
 
 /**
- * The profile as its form holds it: what is not known is an empty text. Class, section and roll number are no part of it,
- * as they belong to the enrollment.
+ * The editable fields of a profile; unknown values are "". Class, section and roll number are missing, because they
+ * belong to the enrollment.
  */
 export type StudentEditForm = Pick<
   StudentDetailItem,
@@ -38,7 +38,7 @@ export const editErrors = ({ firstName, surname, address }: StudentEditForm): Fi
   address: !address.trim() && 'Address is required.',
 })
 
-/** An emptied field clears what was known. */
+/** Sends null for emptied fields, which clears them. */
 export function studentChanges(changes: Partial<StudentEditForm>): StudentUpdateInput {
   const emptied = CLEARABLE.filter((name) => changes[name]?.trim() === '')
   return { ...changes, ...Object.fromEntries(emptied.map((name) => [name, null])) }
