@@ -47,7 +47,7 @@ test('of a long list only the options in sight are drawn, and each can be reache
 })
 
 test('typing finds somebody by any part, and the keys choose without sending the form', async () => {
-  await userEvent.keyboard('{Tab}student 12 class')
+  await userEvent.keyboard('{Tab}class student 12')
   await expect.element(options.first()).toHaveTextContent('Student 12 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
@@ -65,7 +65,7 @@ test.each([
   ['letters that nobody has', 'xyz', ''],
   ['nothing', '{Backspace}', ''],
 ])('leaving the field with %s', async (_, typed, student) => {
-  await userEvent.keyboard('{Tab}student 7 ')
+  await userEvent.keyboard('{Tab}student 7')
   await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('button', { name: 'Enroll s7' })).toBeVisible()
@@ -74,7 +74,7 @@ test.each([
 })
 
 test('a search that was left without a choice sends nobody, until somebody is chosen', async () => {
-  await userEvent.keyboard('{Tab}student 7 ')
+  await userEvent.keyboard('{Tab}student 7')
   await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
   await userEvent.keyboard('{Enter}Stud{Tab}')
   await expect.element(page.getByText('Choose one from the list')).toBeVisible()
