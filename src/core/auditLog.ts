@@ -7,7 +7,7 @@ const AUDIT_LOG_MAX_ENTRIES = 500
 /** How long a deleted item stays in the recycle bin. */
 export const RECYCLE_BIN_RETENTION_DAYS = 90
 
-// What people write to each other is nobody's business here, not even that they wrote.
+// Private messages are never logged, not even the fact that one was sent.
 const AUDIT_PRIVATE_PHRASES = [
   'private chat',
   'direct message',
@@ -34,7 +34,7 @@ interface AuditEntry {
 type AuditAction = Pick<AuditEntry, 'user' | 'action' | 'target' | 'module'> &
   Partial<Pick<AuditEntry, 'role' | 'status'>>
 
-/** Notes an administrative action on this device. Answers null for what must not be noted. */
+/** Logs an administrative action on this device. Returns null for actions that must not be logged. */
 export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...action }: AuditAction): AuditEntry | null {
   const words = `${action.action} ${action.target} ${action.module}`.toLowerCase()
   if (AUDIT_PRIVATE_PHRASES.some((phrase) => words.includes(phrase))) return null

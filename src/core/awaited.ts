@@ -1,6 +1,9 @@
 let underway = 0
 
-/** Something for which somebody may be waiting is on its way: a page's file, or an answer of the service. */
+/**
+ * Counts work that the user may be waiting for, such as a page's code or an answer of the service, so that idle tasks
+ * can wait for it.
+ */
 export async function awaited<Result>(work: Promise<Result>): Promise<Result> {
   underway++
   try {

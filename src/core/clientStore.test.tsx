@@ -11,7 +11,7 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('a damaged value opens the page with the seed, and stays until the next write', async () => {
+test('a damaged value is replaced by the seed on screen, and in storage only by the next write', async () => {
   localStorage.setItem(KEY, '{bad')
   const list = createList()
   function Page() {
@@ -48,7 +48,7 @@ test('each tenant has its own value', () => {
   expect(list.load()).toEqual(['of a'])
 })
 
-test('a full storage keeps what it holds', () => {
+test('a full storage keeps the stored value', () => {
   const list = createList()
   list.set(['stored'])
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

@@ -3,19 +3,19 @@ import { readText, writeText } from './storage.ts'
 import type { StoredKey } from './stored.ts'
 
 export interface ClientDataStoreOptions<Value> {
-  /** Asked again on every access, so that a store can follow the current tenant. */
+  /** A function is called on every access, so that a store can follow the current tenant. */
   storageKey: StoredKey | (() => StoredKey)
-  /** Window event after every write, for code that does not subscribe. */
+  /** Window event that is fired after every write, for code that does not subscribe. */
   eventName?: string
-  /** The value while nothing usable is stored. */
+  /** The value when nothing valid is stored. */
   seed: () => Value
   parse?: (text: string) => unknown
   serialize?: (value: Value) => string
-  /** Checks and completes what was stored, the seed and every new value. */
+  /** Checks and completes the stored value, the seed and every new value. */
   normalize?: (value: unknown) => Value
   /** Window events after which the value has to be read again. */
   externalEvents?: readonly string[]
-  /** A value for which the device has no room lives as long as the page, or until another tab writes. */
+  /** If storage is full, keep a new value in memory until the page closes or another tab writes. */
   keepsUnsaved?: boolean
 }
 
@@ -50,7 +50,7 @@ export function createClientDataStore<Value>({
   function load(): Value {
     const key = currentKey()
     const text = readText(key)
-    // The same text gives the same object, unreadable text too: screens compare by identity.
+    // Return the same object for the same text, even an invalid one, to avoid a re-render.
     if (memory?.key !== key || memory.text !== text) memory = { key, text, value: read(text) }
     return memory.value
   }
@@ -64,7 +64,7 @@ export function createClientDataStore<Value>({
       const isSaved = writeText(key, text)
       if (isSaved || !keepsUnsaved) memory = { key, text, value }
     } catch {
-      // What no text can hold lives until another tab writes.
+      // A value that cannot be serialized is kept in memory until another tab writes.
     }
     if (eventName) globalThis.dispatchEvent?.(new Event(eventName))
     notify()
@@ -76,7 +76,8 @@ export function createClientDataStore<Value>({
   }
 
   function readAgain({ type }: Event) {
-    // A change of the stored text is noticed anyway. Every other write of another tab must not draw the screens anew.
+    // `load` notices a changed text by itself. Clearing the cache on every storage event would re-render the screens
+    // for unrelated writes of other tabs.
     if (externalEvents.includes(type)) memory = null
     notify()
   }

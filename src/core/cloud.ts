@@ -20,7 +20,7 @@ export function resolveFirebaseWebConfig(): CloudWebConfig | null {
   return config.apiKey && config.projectId && config.appId ? config : null
 }
 
-/** Its package is fetched on the first call, as few visits need it. */
+/** Loads the package on the first call, because few visits need it. */
 export async function getFirebaseApp(): Promise<FirebaseApp | null> {
   const config = resolveFirebaseWebConfig()
   if (!config) return null
@@ -29,7 +29,7 @@ export async function getFirebaseApp(): Promise<FirebaseApp | null> {
   return app
 }
 
-/** Null where the browser or the build knows no web push. */
+/** Null when the browser does not support web push or the build does not configure it. */
 export async function getFirebaseMessaging(): Promise<Messaging | null> {
   if (typeof window === 'undefined' || !resolveFirebaseWebConfig()?.messagingSenderId) return null
   try {

@@ -12,7 +12,9 @@ export function openDatabase(name: StoredDatabase): UseStore {
   return database
 }
 
-/** Undefined where the database does not answer, or the browser refuses it, as some do in private mode. */
+/**
+ * Runs `work` on a database. Undefined when that does not answer or the browser refuses it, as some do in private mode.
+ */
 export async function askDatabase<Result>(
   name: StoredDatabase,
   work: (store: UseStore) => Promise<Result>,
@@ -24,7 +26,7 @@ export async function askDatabase<Result>(
   }
 }
 
-/** A database that cannot be opened holds nothing either. */
+/** Empties all databases of the given owner. One that cannot be opened is skipped, because it holds no data. */
 export async function emptyDatabasesOf(owner: StoredFor) {
   const names = Object.keys(STORED_DATABASES) as StoredDatabase[]
   await Promise.allSettled(

@@ -26,7 +26,7 @@ test('the audit log keeps the latest 500 actions of administrators, and nothing 
 
 const feedback: PlatformFeedback = { source: 'settings', kind: 'bug', rating: 2, message: ' It hangs ' }
 
-test('feedback goes to the service when there is a way, and else stays on the device', async () => {
+test('feedback goes to the service if there is a submitter, else it stays on the device', async () => {
   expect(await submitPlatformFeedback(feedback)).toMatchObject({ mode: 'demo', entry: { message: 'It hangs' } })
   expect(readJson('tavrin.platform.feedback.v1')).toHaveLength(1)
 

@@ -5,21 +5,21 @@ import { removeKey } from './storage.ts'
 
 const draftsKey = () => `tavrin.admin.drafts.v1.${signedInUserId() ?? ''}` as const
 
-/** By what they are for: "reply 4ac7fd89-…". */
+/** Drafts by name, such as "reply 4ac7fd89-…". */
 const drafts = createClientDataStore<Record<string, unknown>>({
   storageKey: draftsKey,
   seed: () => ({}),
   normalize: (value) => (value instanceof Object ? value : {}) as Record<string, unknown>,
 })
 
-/** What was typed in this window. Another one may have the same form open, and send it. */
+/** Drafts typed in this window. They come first, because another window may have the same form open and send it. */
 const typedHere = new Map<string, unknown>()
 const placeOf = (name: string) => `${draftsKey()} ${name}`
 const draftOf = (name: string) => typedHere.get(placeOf(name)) ?? drafts.load()[name]
 
 /**
- * Like `useState`, for what somebody has typed or marked and not saved yet: under its name it outlasts a reload, and a
- * phone that drops the page without a word. Emptied, it is forgotten. Without a name it lives as long as the screen.
+ * Like `useState`, for input that is not saved yet. With a name, it survives a reload and a phone that closes the page.
+ * An empty value removes the draft. Without a name, it lasts as long as the component.
  */
 export function useDraft<Value extends object | string>(name: string | undefined, blank: Value) {
   const [own, setOwn] = useState(blank)
@@ -42,11 +42,11 @@ export function useDraft<Value extends object | string>(name: string | undefined
   return [kept ?? blank, change] as const
 }
 
-/** For whoever signs out. A session that the service has ended leaves them to the same user. */
+/** Removes the drafts when the user signs out. When the service ends the session, they stay for the same user. */
 export function forgetDrafts() {
   typedHere.clear()
   removeKey(draftsKey())
 }
 
-/** All of them by name, for a list that tells where something is begun. */
+/** All drafts by name, for lists that mark records with a draft. */
 export const useDrafts = drafts.useSnapshot

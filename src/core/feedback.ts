@@ -39,7 +39,7 @@ interface StoredFeedback {
 
 let submitter: PlatformFeedbackSubmitter | null = null
 
-/** The signed-in pages know the way to the service; without one, feedback stays on the device. */
+/** Set by the signed-in pages. Without a submitter, feedback stays on the device. */
 export function setPlatformFeedbackSubmitter(next: PlatformFeedbackSubmitter | null): void {
   submitter = next
 }

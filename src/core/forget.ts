@@ -1,7 +1,7 @@
 import { removeKey, storedKeys } from './storage.ts'
 import { STORED_KEYS, type StoredFor, type StoredKey } from './stored.ts'
 
-/** Removes all that is kept for the user, or for the institute. */
+/** Removes all stored keys of the given owner, such as the user or the institute. */
 export function removeKeysOf(owner: StoredFor): void {
   for (const area of ['local', 'session'] as const) {
     for (const key of storedKeys(area)) if (isKeptFor(owner, key)) removeKey(key, area)

@@ -1,11 +1,14 @@
 import { isAnythingAwaited } from './awaited.ts'
 
 const LATEST_MS = 2_500
-/** A browser that waits for the network counts as idle. What somebody waits for must not share the line. */
+/**
+ * While a request is running, the browser counts as idle. Idle tasks wait, so that they do not compete with requests
+ * that the user waits for.
+ */
 const LOOK_AGAIN_MS = 250
 const LONGEST_WAIT_MS = 8_000
 
-/** Runs the task once, when the page has nothing better to do. The answer takes it back. */
+/** Runs the task once the page is idle. Returns a function that cancels it. */
 export function scheduleIdleTask(task: () => void): () => void {
   const latest = Date.now() + LONGEST_WAIT_MS
   let cancel = onceIdle(start)
@@ -20,7 +23,7 @@ export function scheduleIdleTask(task: () => void): () => void {
 }
 
 function onceIdle(task: () => void): () => void {
-  // Missing in some browsers of the phone shell.
+  // Some browsers of the phone shell have no `requestIdleCallback`.
   if (typeof requestIdleCallback !== 'function') {
     const timer = setTimeout(task, LATEST_MS)
     return () => clearTimeout(timer)

@@ -1,7 +1,7 @@
 import type { InstituteContextState, InstituteContextStatus } from './institute/loadContext.ts'
 import { type NoResult, type QueryOutcome, resultOfQuery } from './query/result.ts'
 
-/** `demo` belongs to a mode without the service, which nothing switches on. */
+/** `demo` is for a mode without the service, which is never switched on. */
 type ListViewStatus = 'loading' | 'ready' | 'empty' | 'error' | 'forbidden' | 'needs_institute' | 'demo'
 
 /** What a list or detail screen shows. */
@@ -9,9 +9,9 @@ export interface ListViewState<Row> {
   status: ListViewStatus
   items: Row[]
   errorMessage: string | null
-  /** The rows belong to the active institute: they may be shown and acted on. */
+  /** The rows belong to the active institute, so they may be shown and changed. */
   rowsValid: boolean
-  /** The screen's own load decided, not the institute. */
+  /** The state comes from the screen's own query, not from the institute. */
   passThrough: boolean
 }
 
@@ -28,8 +28,8 @@ export interface ListViewInput<Row> {
 }
 
 /**
- * Joins the state of the institute with that of a screen's own load. Every list goes by these rules, in this order, so
- * that rows of another institute never pass as current and known rows stay while the institute is read again.
+ * Combines the state of the institute with that of a screen's query. All lists use these rules in this order, so that
+ * rows of another institute are never shown as current, and known rows stay while the institute reloads.
  */
 export function resolveListView<Row>(input: ListViewInput<Row>): ListViewState<Row> {
   const { instituteStatus, activeInstituteId, resolvedForInstituteId, storedItems, storedStatus } = input
@@ -86,7 +86,7 @@ export function listViewOfQuery<Row>(
     instituteStatus: institute.status,
     instituteErrorMessage: institute.errorMessage,
     activeInstituteId: institute.activeInstituteId,
-    // The answer lies under the key of the active institute, a failure too.
+    // The query's key contains the active institute, so even a failure belongs to it.
     resolvedForInstituteId: result.status === 'loading' ? null : institute.activeInstituteId,
     storedItems: 'items' in result ? result.items : [],
     storedStatus: result.status,
@@ -94,7 +94,7 @@ export function listViewOfQuery<Row>(
   })
 }
 
-/** The same for a long list that arrives page by page. A page that fails takes away none of the rows before it. */
+/** Like `listViewOfQuery`, for a long list that loads page by page. If a page fails, the rows before it stay. */
 export function listViewOfPages<Row>(
   institute: InstituteContextState,
   { data, error }: QueryOutcome<{ pages: { items: Row[] }[] }>,
@@ -104,10 +104,10 @@ export function listViewOfPages<Row>(
   return listViewOfQuery(institute, { data: result, error })
 }
 
-/** Whether the service has told the rows. A failure must not pass for an empty school. */
+/** Whether the rows are loaded. A failure must not look like an empty list. */
 export const isListKnown = ({ status }: { status: ListViewStatus }) => status === 'ready' || status === 'empty'
 
-/** Stands for a figure that is not known: after a failure nobody should wait for it. */
+/** Placeholder for an unknown number: "…" while it loads, "—" after a failure. */
 export const unknownFigure = ({ status }: { status: ListViewStatus }) => (status === 'loading' ? '…' : '—')
 
 export interface NoRecord {
@@ -123,11 +123,11 @@ export function recordViewOfQuery<Result>(
   if (status === 'loading') return { status, errorMessage: null }
   if (status === 'error' || status === 'forbidden') return { status, errorMessage }
   if (status !== 'ready' || !activeInstituteId) return { status: 'needs_institute', errorMessage: null }
-  // The address names nothing that could be asked for.
+  // The URL contains no valid id, so there is nothing to load.
   if (!query.isEnabled && query.data === undefined) return { status: 'empty', errorMessage: null }
   return resultOfQuery(query)
 }
 
-/** Without it a screen offers no action that writes. */
+/** When false, a screen offers no actions that change data. */
 export const resolveWritesEnabled = ({ status, activeInstituteId }: InstituteContextState): boolean =>
   status === 'ready' && Boolean(activeInstituteId)

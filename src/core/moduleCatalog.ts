@@ -8,7 +8,7 @@ export type AdminModuleEntry = {
   route: string
   group: string
   description: string
-  /** Absent: an administrator may switch the module off. */
+  /** False when an administrator may not switch the module off. */
   toggleable?: boolean
 }
 

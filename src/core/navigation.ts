@@ -55,7 +55,7 @@ export interface NavSection {
 
 const page = (to: PagePath, icon: LucideIcon): NavItem => ({ to, label: PAGE_LABELS_BY_PATH[to], icon })
 
-/** Every page of the menu, in display order. Who sees which is decided where the menu is drawn. */
+/** All pages of the menu in display order. `useVisibleNavigation` leaves out those that the user may not open. */
 export const ADMIN_NAV_SECTIONS: readonly NavSection[] = [
   { label: 'Intelligence', items: [page('/', House), page('/analytics', ChartColumn)] },
   {
@@ -126,7 +126,7 @@ export function isNavPathActive(path: string, route: string) {
   return isWithinRoute(path, route)
 }
 
-/** The section that holds the path, else the first one. */
+/** The section that contains the path, else the first one. */
 export function findActiveNavSection(path: string, sections: readonly NavSection[]): string | null {
   const holder = sections.find((section) => section.items.some((item) => isNavPathActive(path, item.to)))
   return (holder ?? sections[0])?.label ?? null

@@ -1,2 +1,2 @@
-/** The browser's own word, which only a "no" can be trusted of. True where it cannot tell. */
+/** What the browser reports. Only "offline" is reliable; true when the browser cannot tell. */
 export const isDeviceOnline = () => globalThis.navigator?.onLine !== false

@@ -1,6 +1,6 @@
 import { nearestRoute } from './paths.ts'
 
-/** What each module is called: navigation, headings, help texts. The route table has the titles of the documents. */
+/** Names of the modules in navigation, headings and help texts. The document titles are in the route table. */
 export const MODULE_LABELS = {
   home: 'Home',
   analytics: 'Analytics',
@@ -95,10 +95,10 @@ export type PagePath = keyof typeof PAGE_LABELS_BY_PATH
 
 const PAGE_PATHS = Object.keys(PAGE_LABELS_BY_PATH) as PagePath[]
 
-/** Whether a path belongs to the signed-in application. Public pages do not, nor do mistyped addresses. */
+/** Whether a path belongs to the signed-in application. False for public pages and unknown paths. */
 export const isAdminPage = (path: string) => nearestRoute(path, PAGE_PATHS) !== undefined
 
-/** The label of the page that a path belongs to; an unknown path stands for itself. */
+/** The label of the page that a path belongs to, or the path itself when it is unknown. */
 export function pageLabelFor(path: string): string {
   const page = nearestRoute(path, PAGE_PATHS)
   return page ? PAGE_LABELS_BY_PATH[page] : path

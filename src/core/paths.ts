@@ -1,8 +1,8 @@
-/** Whether a path is the route's own page or lies below it. The home route "/" holds only itself. */
+/** Whether a path is the route itself or below it. The home route "/" contains only itself. */
 export const isWithinRoute = (path: string, route: string) =>
   path.startsWith(route) && (path.length === route.length || path[route.length] === '/')
 
-/** The route nearest to the path: /students/import/7 belongs to /students/import before /students. */
+/** The longest route that contains the path: /students/import/7 belongs to /students/import, not to /students. */
 export function nearestRoute<Route extends string>(path: string, routes: Iterable<Route>): Route | undefined {
   let nearest: Route | undefined
   for (const route of routes) {

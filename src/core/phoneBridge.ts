@@ -2,8 +2,8 @@ import type { PluginListenerHandle } from '@capacitor/core'
 import { isNativeShell } from './platform.ts'
 
 /**
- * The one way to the phone shell. Plugins load when they are first asked for, and always arrive inside their module:
- * a bare plugin answers to every name, `then` too, so that awaiting one never ends.
+ * The only access to the phone shell. Plugins load on first use. Return them inside their module: a plugin object
+ * answers to every name, even `then`, so awaiting it directly would never end.
  */
 export const phone = {
   app: () => import('@capacitor/app'),
@@ -13,7 +13,7 @@ export const phone = {
   camera: () => import('@capacitor/camera'),
   settings: () => import('capacitor-native-settings'),
   crashReporter: () => import('@capacitor-firebase/crashlytics'),
-  /** The web view hands an address that it cannot show to the phone. */
+  /** The web view passes a URL that it cannot show to the phone. */
   openUrl(url: string) {
     if (!isNativeShell()) return false
     window.location.assign(url)
@@ -21,7 +21,7 @@ export const phone = {
   },
 }
 
-/** Plugins confirm a listener late. One that is confirmed after the end is removed at once. */
+/** Adds listeners until `ended` is aborted. Plugins confirm a listener late, so one may have to be removed at once. */
 export async function listenUntil(ended: AbortSignal, listeners: Promise<PluginListenerHandle>[]) {
   for (const handle of await Promise.all(listeners)) {
     const remove = () => void handle.remove()

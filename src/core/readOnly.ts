@@ -1,11 +1,14 @@
 import type { Uuid } from './api/wireTypes.ts'
 import { createClientDataStore } from './clientStore.ts'
 
-/** While no academic year is active, some pages may be viewed, not changed: `core/access/writes.ts` lists them. */
+/** Without an active academic year, some pages are read-only: `core/access/writes.ts` lists them. */
 export interface PlatformReadOnlyState {
   academicYearLocked: boolean
   academicYearMessage?: string
-  /** Whose years decided. All windows share this, and another one may stand in another institute. */
+  /**
+   * The institute that this lock was worked out for. All windows share the lock, but another window may show a
+   * different institute.
+   */
   instituteId?: Uuid
   updatedAt: string
 }
@@ -31,7 +34,7 @@ const store = createClientDataStore({
 export const readPlatformReadOnlyState = store.load
 export const usePlatformReadOnlyState = store.useSnapshot
 
-/** Writes and tells only what has changed. */
+/** Stores the new state and notifies subscribers only if something has changed. */
 export function updatePlatformReadOnlyState(change: Partial<PlatformReadOnlyState>): PlatformReadOnlyState {
   const current = readPlatformReadOnlyState()
   const next = { ...current, ...change, updatedAt: new Date().toISOString() }

@@ -1,6 +1,6 @@
 /**
- * Makes a thing again only when its arguments are others. For what pages derive from the cache, which outlives them: a
- * `useMemo` forgets it with each page.
+ * Remembers the last result and calls `make` again only for other arguments. For values that pages derive from the
+ * query cache: `useMemo` would forget them when the page closes.
  */
 export function rememberLast<Arguments extends readonly unknown[], Result>(make: (...from: Arguments) => Result) {
   let last: { from: Arguments; result: Result } | undefined

@@ -5,7 +5,7 @@ test.each([
   ['an alias', TRANSPORT_VIEW_CONFIG, 'sos', 'emergencies'],
   ['a view in other letter case', TRANSPORT_VIEW_CONFIG, 'Trips', 'dashboard'],
   ['a number', FEES_VIEW_CONFIG, 7, 'overview'],
-  ['a name that every object has', DOCUMENTS_VIEW_CONFIG, 'constructor', 'templates'],
+  ['a property that every object has', DOCUMENTS_VIEW_CONFIG, 'constructor', 'templates'],
 ])('%s in the address', (_, config, value, view) => {
   expect(resolveSearchView(value, config)).toBe(view)
 })

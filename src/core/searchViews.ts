@@ -1,8 +1,8 @@
-/** The tabs that a page keeps in its address as `view`. The first one is the default. */
+/** The tabs of a page, stored in the URL as `view`. The first one is the default. */
 export type RouteViewConfig<View extends string = string> = {
   views: readonly View[]
   defaultView: View
-  /** Names in older links, each with the view that replaced it. */
+  /** Names used in older links, with the view that replaces each. */
   aliases?: Readonly<Record<string, View>>
 }
 
@@ -83,7 +83,7 @@ export const CERTIFICATES_VIEW_CONFIG = viewConfig(['templates', 'published'], {
 
 export function resolveSearchView<View extends string>(value: unknown, config: RouteViewConfig<View>): View {
   const wanted = typeof value === 'string' ? value : ''
-  // Own names only: "constructor" in an address is no alias.
+  // `hasOwn`, because "constructor" in the URL is not an alias.
   if (config.aliases && Object.hasOwn(config.aliases, wanted)) return config.aliases[wanted] ?? config.defaultView
   return config.views.find((view) => view === wanted) ?? config.defaultView
 }

@@ -16,7 +16,7 @@ test('a build that lacks a back end says which settings to fill', () => {
   expect(getSupabaseBrowserConfig()).toBeNull()
 })
 
-test('paths can be put right behind the address of a service', () => {
+test('the URL of a service has no trailing slash, so that paths can be appended', () => {
   vi.stubEnv('VITE_HOSTED_AUTH_URL', 'https://auth.test//')
   expect(getSupabaseBrowserConfig()?.url).toBe('https://auth.test')
 })

@@ -1,6 +1,6 @@
 const settings = import.meta.env
 
-/** How often a page that stays open asks again for its web push token. */
+/** How often an open page checks its web push token. */
 export const WEB_PUSH_TOKEN_RECHECK_MS = 6 * 60 * 60 * 1000
 
 export interface HostedAuthConfig {
@@ -10,7 +10,7 @@ export interface HostedAuthConfig {
 
 export const readSetting = (name: keyof ImportMetaEnv & `VITE_${string}`) => settings[name]?.trim() ?? ''
 
-/** Paths are put right behind it. "same-origin" serves deployments that put the page and its services behind one host. */
+/** Returns the URL without a trailing slash. "same-origin" means that the page and its services share one host. */
 function readServiceUrl(name: 'VITE_API_BASE_URL' | 'VITE_HOSTED_AUTH_URL') {
   const url = readSetting(name).replace(/\/+$/, '')
   return url === 'same-origin' ? (globalThis.location?.origin ?? '') : url
@@ -30,7 +30,7 @@ function assertApiOnlyProductMode(mode: string, appName: string): void {
   if (mode !== 'api') throw new Error(`${appName} runs on the REST service alone. Set VITE_DATA_MODE to "api".`)
 }
 
-/** Stops a build that points at no back end before it can show an empty school. */
+/** Stops a build without a configured service, instead of showing an empty school. */
 export function assertProductionApiConfig(): void {
   assertApiOnlyProductMode(readSetting('VITE_DATA_MODE').toLowerCase(), 'Admin')
   const required = ['VITE_HOSTED_AUTH_URL', 'VITE_HOSTED_AUTH_KEY', 'VITE_API_BASE_URL'] as const

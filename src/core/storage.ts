@@ -2,7 +2,7 @@ import type { StoredKey } from './stored.ts'
 
 type StorageArea = 'local' | 'session'
 
-// Browsers in private mode throw on the mere mention of the storage; Node has none.
+// Browsers in private mode may throw on any access to storage. Node has none.
 function open(area: StorageArea): Storage | undefined {
   return area === 'local' ? globalThis.localStorage : globalThis.sessionStorage
 }
@@ -15,7 +15,7 @@ export function readText(key: StoredKey, area: StorageArea = 'local'): string | 
   }
 }
 
-/** Answers whether the text was saved: the storage may be full, or closed to us. */
+/** Returns whether the text was saved: storage may be full or blocked. */
 export function writeText(key: StoredKey, text: string, area: StorageArea = 'local'): boolean {
   try {
     const storage = open(area)
@@ -30,7 +30,7 @@ export function removeKey(key: StoredKey, area: StorageArea = 'local'): void {
   try {
     open(area)?.removeItem(key)
   } catch {
-    // Nothing to remove where nothing can be read.
+    // Storage is blocked, so there is nothing to remove.
   }
 }
 
@@ -42,7 +42,7 @@ export function storedKeys(area: StorageArea = 'local'): string[] {
   }
 }
 
-/** The stored value, or null when there is none or it is no JSON. Its shape is for the caller to check. */
+/** The stored value; null when there is none or it is not valid JSON. The caller has to check its type. */
 export function readJson(key: StoredKey): unknown {
   const text = readText(key)
   if (text === null) return null
@@ -53,7 +53,7 @@ export function readJson(key: StoredKey): unknown {
   }
 }
 
-/** The stored object, or an empty one. Its members are for the caller to check. */
+/** The stored object, or an empty one. The caller has to check its fields. */
 export function readRecord(key: StoredKey): Record<string, unknown> {
   const stored = readJson(key)
   return typeof stored === 'object' && stored !== null ? { ...stored } : {}

@@ -1,4 +1,4 @@
-/** One value outside React. Components follow it with `useSyncExternalStore`. */
+/** A value outside React. Components read it with `useSyncExternalStore`. */
 export function createStore<Value>(initial: Value) {
   const listeners = new Set<(value: Value) => void>()
   let value = initial

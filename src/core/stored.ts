@@ -1,13 +1,15 @@
 /**
- * - `user`: forgotten at the sign-out.
- * - `institute`: forgotten then too, and when the device turns to another institute.
- * - `device`: stays.
- * - `sign-in`: the hosted session, which `takeHostedSession` removes before anything else. A tab that follows the
- *   sign-out of another one must not touch it: somebody may be signing in there.
+ * Who stored data belongs to, which decides when it is removed:
+ *
+ * - `user`: at the sign-out.
+ * - `institute`: at the sign-out, and when another institute is opened on the device.
+ * - `device`: never.
+ * - `sign-in`: the hosted session, which only `takeHostedSession` removes. A tab that follows another tab's sign-out
+ *   must not touch it, because a new user may already be signing in there.
  */
 export type StoredFor = 'user' | 'institute' | 'device' | 'sign-in'
 
-/** All that this application keeps in the browser's storage, and for whom. A star stands for any ending. */
+/** All storage keys of this application and their owners. A star stands for any ending. */
 export const STORED_KEYS = {
   'tavrin.admin.supabase.auth.v1*': 'sign-in',
   tv_admin_session_v1: 'user',
@@ -16,7 +18,7 @@ export const STORED_KEYS = {
   tv_login_flow_session_v1: 'user',
   'tavrin.admin.activeInstituteId.v1': 'user',
   'tavrin.admin.accessPermissions.v1': 'user',
-  // These name the user's institutes, and the people whom the work was about.
+  // These contain the names of the user's institutes and of people.
   'tavrin.admin.setup-core-complete.v1:*': 'user',
   'tavrin.platform-readonly.v1': 'user',
   'tavrin.admin.audit-log.v1': 'user',
@@ -31,7 +33,7 @@ export const STORED_KEYS = {
   'tavrin.admin.tenantInstituteProfiles.v1': 'institute',
   'tavrin.shared.instituteProfile.v1': 'institute',
   tavrin_institute_profile_overrides: 'institute',
-  // Names and phones of drivers.
+  // Contains names and phone numbers of drivers.
   'tavrin.transport.ops.v1': 'institute',
   'tavrin.transport.route-setup.v1': 'institute',
   'tavrin.transport.trip-attendance.v1': 'institute',
@@ -48,16 +50,16 @@ export const STORED_KEYS = {
   ovk_text_size: 'device',
   'tavrin.alert-chimes-enabled': 'device',
   'tavrin.admin.quick-actions.usage.v1': 'device',
-  // Ids alone, so that the next user of the device wishes nobody twice.
+  // Only ids, so that the next user of the device does not send the same wishes again.
   'tavrin.admin.birthday-wishes.v1': 'device',
   'tavrin.admin.enabledModules.v1': 'device',
-  // Changes that wait for the network. Each names its user, and is sent when that user is back.
+  // Changes that wait to be sent. Each contains its user's id, and is sent when that user is signed in again.
   'tavrin.offline-write.v1.*': 'device',
   'tavrin.offline-sync-queue.v1': 'device',
   'tavrin.offline-sync-meta.v1': 'device',
-  // Each names its user, who finds them again when the service has ended the session. A sign-out removes them.
+  // Each key contains the user's id. Drafts stay when the service ends the session; a sign-out removes them.
   'tavrin.admin.drafts.v1.*': 'device',
-  // What an institute has set up here exists on this device alone.
+  // Data that an institute has set up on this device, and that exists nowhere else.
   'tavrin.admin.students.v2.*': 'device',
   'tavrin.admin.parents.v2.*': 'device',
   'tavrin.admin.classes.v2.*': 'device',
@@ -68,29 +70,29 @@ export const STORED_KEYS = {
   'tavrin.admin.transport.v2.*': 'device',
   'tavrin.admin.transport.mapProvider': 'device',
   'tavrin.admin.calendarHolidayRules.v1.*': 'device',
-  // Designs that the platform's console has put here, and the numbers of certificates that were made here.
+  // Designs stored by the platform's console, and the last numbers of certificates made on this device.
   'tavrin.korvo.certificate-templates.v1': 'device',
   'tavrin.admin.certificate-numbering.v1.*': 'device',
-  // What the family's applications on this device show of them.
+  // Certificates that the family's applications on this device show.
   'tavrin.shared.issued-certificates.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',
-  // The admissions portal's own, where it shares the host.
+  // Belongs to the admissions portal, if that shares the host.
   ovk_admissions_openings: 'device',
   tavrin_demo_profile: 'device',
   'tavrin.admin.started-anew.v1': 'device',
 } as const satisfies Record<string, StoredFor>
 
 type Matching<Pattern> = Pattern extends `${infer Start}*` ? `${Start}${string}` : Pattern
-/** A new key gets its line in the table first. */
+/** New keys have to be added to the table first. */
 export type StoredKey = Matching<keyof typeof STORED_KEYS>
 
-/** The same for the browser's databases, each with its one object store. */
+/** All IndexedDB databases of the application, each with one object store. */
 export const STORED_DATABASES = {
   'tavrin-admin': { store: 'query-cache', for: 'user' },
-  // What the service has last said, for a page that starts without network.
+  // The service's last answers, for a page that starts offline.
   'tavrin-admin-last-answers': { store: 'answers', for: 'user' },
   'tavrin-offline-writes': { store: 'deliveries', for: 'device' },
-  // The same numbers as in the storage, for tabs that give some at the same moment.
+  // The same certificate numbers as in local storage, for tabs that assign some at the same time.
   'tavrin-admin-certificate-numbering': { store: 'numbering', for: 'device' },
   'tavrin-admin-blob-assets': { store: 'assets', for: 'device' },
 } as const satisfies Record<string, { store: string; for: StoredFor }>

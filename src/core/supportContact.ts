@@ -1,6 +1,6 @@
 import { readSetting } from './settings.ts'
 
-/** How to reach the makers of the platform. A build may lack each of them: then it is not offered. */
+/** Contact details of the platform's support. Those that a build does not set are not shown. */
 export const SUPPORT_EMAIL = readSetting('VITE_SUPPORT_EMAIL')
 export const SUPPORT_PHONE_DISPLAY = readSetting('VITE_SUPPORT_PHONE')
 export const SUPPORT_PHONE_DIAL = SUPPORT_PHONE_DISPLAY.replaceAll(/[^+\d]/g, '')

@@ -1,13 +1,13 @@
 /**
- * Runs the work while no other tab of this browser runs work of the same name, first come, first served. Browsers offer
- * such locks only on secure pages; elsewhere only the work of this page takes turns.
+ * Runs `work` when no other tab runs work under the same name, in the order of the calls. Browsers offer such locks
+ * only on secure pages; elsewhere the lock applies only within this page.
  */
 export function withTabLock<Result>(name: string, work: () => Promise<Result>): Promise<Result> {
   const locks = globalThis.navigator?.locks
   return locks ? locks.request(name, work) : withPageLock(name, work)
 }
 
-/** Like `withTabLock`, but does nothing when work of this name is going on. */
+/** Like `withTabLock`, but does nothing if the lock is taken. */
 export async function ifTabLockFree(name: string, work: () => Promise<void>): Promise<void> {
   const locks = globalThis.navigator?.locks
   if (locks) await locks.request(name, { ifAvailable: true }, (lock) => (lock ? work() : undefined))

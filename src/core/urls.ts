@@ -1,4 +1,6 @@
-/** Null for what is no address. `URL.parse` and `URL.canParse` are missing in browsers that offices still have. */
+/**
+ * Null when the text is not a URL. `URL.parse` and `URL.canParse` are missing in older browsers that offices still use.
+ */
 export function parseUrl(text: string): URL | null {
   try {
     return new URL(text)

@@ -9,7 +9,10 @@ export function visibleNavigation(sections: readonly NavSection[], isOpen: (rout
     .filter((section) => section.items.length > 0)
 }
 
-/** Home, the menu and the set-up ask for it again with every page. The permissions are looked up in the access state. */
+/**
+ * Cached, because Home, the menu and the set-up need it on every page. `_access` is only a cache key: `isOpenToRole`
+ * reads the permissions itself.
+ */
 const openNavigation = rememberLast((hasRole: boolean, _access: object, modules: EnabledModules) =>
   visibleNavigation(
     ADMIN_NAV_SECTIONS,
@@ -17,6 +20,6 @@ const openNavigation = rememberLast((hasRole: boolean, _access: object, modules:
   ),
 )
 
-/** The menu as this user sees it: without switched-off modules, and without what the access role closes. */
+/** The menu for this user, without disabled modules and pages that the access role does not allow. */
 export const useVisibleNavigation = (accessRoleId: string | undefined) =>
   openNavigation(Boolean(accessRoleId), useApiAccess(), useEnabledModules())

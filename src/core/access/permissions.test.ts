@@ -33,7 +33,7 @@ test.each([
 
 test.each([
   ['for an institute that has been left', [b]],
-  ['from before the way to another one and back', [b, a]],
+  ['from before the user changed institute and came back', [b, a]],
 ])('a late answer %s is dropped', async (_, visited) => {
   let answerLate: (response: Response) => void = () => {}
   service.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
@@ -47,7 +47,7 @@ test.each([
   expect(getApiAccessState()).toMatchObject({ instituteId: visited.at(-1), instituteWide: true })
 })
 
-test('without an answer the last permissions of the same user count', async () => {
+test('without an answer, the last permissions of the same user are used', async () => {
   service.mockResolvedValueOnce(answer({ '/fees': 'read' }))
   await syncApiAccessPermissions(a, 'asha')
   service.mockRejectedValue(new TypeError('Failed to fetch'))

@@ -6,21 +6,21 @@ import { createStore } from '../store.ts'
 
 export type RoutePermissionLevel = 'full' | 'read' | 'none'
 
-/** What the signed-in user may do in one institute, as the service tells it. */
+/** What the signed-in user may do in one institute, as the service returns it. */
 export interface MyAccessPermissions {
   accessRoleId: string | null
   accessRoleName: string | null
   accessRoleSystemKey: string | null
   /** Page path to level. A page that is missing is closed. */
   permissions: Record<string, RoutePermissionLevel>
-  /** "10::A" */
+  /** Class and section, such as "10::A". */
   assignedSectionKeys: string[]
-  /** Every page is open in full, whatever the map says. */
+  /** Every page is fully open, whatever `permissions` says. */
   instituteWide: boolean
 }
 
 export interface ApiAccessState extends MyAccessPermissions {
-  /** The institute in which these count. Null: not known yet. */
+  /** The institute that these permissions are for; null when they are not known yet. */
   instituteId: string | null
 }
 
@@ -34,7 +34,8 @@ export const NOTHING_KNOWN: ApiAccessState = {
   instituteWide: false,
 }
 
-// The last answers stay on the device, so that menu, guard and search work right after a reload and without network.
+// The last permissions are saved on the device, so that menu, route guard and search work right after a reload and
+// offline.
 
 export const KEPT_KEY = 'tavrin.admin.accessPermissions.v1'
 
@@ -66,8 +67,9 @@ export const subscribeApiAccess = store.subscribe
 export const setApiAccessState = store.set
 
 /**
- * The nearest page above the path decides: /students/import/7 goes by /students/import before /students. Nothing is
- * closed before the permissions are known: a reload would throw everybody back to the home page.
+ * The longest matching page path decides: /students/import/7 uses the level of /students/import, not of /students.
+ * Until the permissions are known, every page is open, because a reload would otherwise redirect the user to the home
+ * page.
  */
 export function getApiRolePermission(path: string): RoutePermissionLevel {
   const { instituteId, instituteWide, permissions } = store.get()
@@ -76,17 +78,17 @@ export function getApiRolePermission(path: string): RoutePermissionLevel {
   return (route === undefined ? undefined : permissions[route]) ?? 'none'
 }
 
-/** Before a page asks for what belongs to another one: the service would only refuse it. */
+/** Check this before loading data that belongs to another page: the service would refuse the request. */
 export const isOpenToRole = (path: string) => getApiRolePermission(path) !== 'none'
 
-/** Callers ask only for users with an access role: to all others every page is open. */
+/** Call only for users with an access role. Others may open every page. */
 export function getRolePermissionForPath(_accessRoleId: string | null | undefined, path: string): RoutePermissionLevel {
   return getApiRolePermission(path)
 }
 
 /**
- * What the user's role allows on a page. Everything as long as the permissions known are not those of this very role:
- * a change of institute would throw people back to the home page.
+ * What the user's role allows on a page. Everything until the permissions of this role are loaded: a change of
+ * institute would otherwise redirect the user to the home page.
  */
 export function useRoutePermission(
   user: Pick<AuthUser, 'accessRoleId' | 'instituteId'> | null,
@@ -97,10 +99,10 @@ export function useRoutePermission(
   return user.accessRoleId === accessRoleIdOf(access) ? getApiRolePermission(path) : 'full'
 }
 
-/** For screens that show several pages at once, such as the menu. */
+/** For components that check several pages at once, such as the menu. */
 export const useApiAccess = () => useSyncExternalStore(subscribeApiAccess, getApiAccessState)
 
-// Built-in roles. Some screens know them by these codes.
+// Built-in roles. Some screens refer to them by these keys.
 
 export const ACCESS_ROLE_SYSTEM_KEYS = {
   principalRoot: 'principal_root',
@@ -122,6 +124,6 @@ const ROLE_ID_BY_SYSTEM_KEY = new Map<string, string>([
 
 export const roleIdForSystemKey = (systemKey: string | null) => ROLE_ID_BY_SYSTEM_KEY.get(systemKey ?? '')
 
-/** Absent for users whom no role limits. */
+/** Undefined for users without an access role. */
 export const accessRoleIdOf = ({ accessRoleId, accessRoleSystemKey }: MyAccessPermissions) =>
   accessRoleId ?? roleIdForSystemKey(accessRoleSystemKey)

@@ -15,20 +15,20 @@ import {
 } from './permissions.ts'
 
 interface PermissionsRequest {
-  /** The user and the institute that it is for. */
+  /** User id and institute id of the request. */
   subject: string
   at: number
   state: Promise<ApiAccessState>
 }
 
-/** Every other answer comes too late: for an institute that was left, or with the rights of before. */
+/** The latest request. Answers to older ones are ignored, because they are for another institute or out of date. */
 let latest: PermissionsRequest | null = null
 
 function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
   writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
 }
 
-/** At sign-out: also for the next start. */
+/** Forgets the permissions at sign-out, including the saved ones. */
 export function clearApiAccessState() {
   removeKey(KEPT_KEY)
   leaveInstitute()
@@ -45,8 +45,8 @@ async function fetchMyAccessPermissions(instituteId: string) {
 }
 
 /**
- * Loads the user's permissions in an institute and answers them. Never fails: without an answer, the last known ones
- * count, or else none. During a sign-in no session is stored yet, so the caller names the user.
+ * Loads and returns the user's permissions in an institute. Never fails: without an answer, the last known permissions
+ * are used, or none. During a sign-in no session is stored yet, so the caller passes `userId`.
  */
 export async function syncApiAccessPermissions(
   instituteId: string | null,
@@ -65,7 +65,7 @@ export async function syncApiAccessPermissions(
   return request.state
 }
 
-/** The permissions as this page has read them, or is just reading them: a start asks for them twice. */
+/** The permissions that this page has loaded or is loading, because a page start asks for them twice. */
 export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
   const subject = `${signedInUserId()} ${instituteId}`
   const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge
@@ -81,7 +81,7 @@ async function loadPermissions(userId: string, instituteId: string, isLatest: ()
   if (isLatest()) {
     if (answer) keep(userId, instituteId, answer)
     else latest = null
-    // An equal answer must not draw menu and page anew.
+    // Keep the old state if nothing has changed, to avoid a re-render of menu and page.
     if (JSON.stringify(state) !== JSON.stringify(getApiAccessState())) setApiAccessState(state)
   }
   return state

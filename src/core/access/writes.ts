@@ -4,8 +4,8 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
- * What waits for an active year: subjects, which belong to one, the choice of modules, and what Home decides in passing.
- * The office's work goes on between two years: families move, applicants come, the last marks are due.
+ * Pages that are read-only without an active academic year: subjects belong to a year, and so do the choice of modules
+ * and the decisions on Home. All other work goes on between two years.
  */
 const CLOSED_WITHOUT_YEAR = ['/', '/subjects', '/modules']
 
@@ -17,7 +17,7 @@ function writeBlockedReason(
   path: string,
   platform = readPlatformReadOnlyState(),
 ): string | null {
-  // What people say about themselves is no matter of rights.
+  // Users may always edit their own profile.
   if (isWithinRoute(path, '/profile-settings')) return null
   if (isPlatformReadOnly(platform) && isClosedWithoutYear(path)) {
     return 'View only — platform is read-only. Writes are disabled.'
@@ -28,7 +28,7 @@ function writeBlockedReason(
   return null
 }
 
-/** For the page on screen: the rights may change while it is open. */
+/** Hook for the page on screen, because the rights may change while it is open. */
 export function useWriteBlockedReason(accessRoleId: string | undefined, path: string): string | null {
   const platform = usePlatformReadOnlyState()
   return useSyncExternalStore(subscribeApiAccess, () => writeBlockedReason(accessRoleId, path, platform))

@@ -1,6 +1,8 @@
 import type { AlertVariant } from './inAppAlerts.ts'
 
-/** The person can silence each channel in the phone's settings. Importance 5 also shows above other applications. */
+/**
+ * The user can silence each channel in the phone's settings. Notifications of importance 5 also pop up over other apps.
+ */
 export const ALERTS_CHANNEL = {
   id: 'tavrin_alerts',
   name: 'Tavrin Alerts',

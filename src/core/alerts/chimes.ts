@@ -18,7 +18,7 @@ const ALARM: Tone[] = [
   [880, 0.34, 0.12, 0.18],
   [1175, 0.5, 0.16, 0.22],
 ]
-/** An exponential ramp cannot start or end at nothing. */
+/** An exponential ramp cannot start or end at 0. */
 const SILENCE = 0.0001
 
 let enabled = true
@@ -45,12 +45,12 @@ function getChimeAudioContext() {
   try {
     audio ??= new AudioContext()
   } catch {
-    // Tried again with the next chime: the device may have lent its sound to something else.
+    // The audio device may be in use by another app. The next chime tries again.
   }
   return audio
 }
 
-/** Placed on the audio clock, so the rhythm holds while the page is busy. */
+/** Uses the clock of the audio context, so that the rhythm stays right while the page is busy. */
 function scheduleChimeTone(context: AudioContext, [frequency, delay, duration, peak]: Tone) {
   const start = context.currentTime + delay
   const oscillator = new OscillatorNode(context, { type: 'sine', frequency })
@@ -67,11 +67,12 @@ async function play(tones: Tone[]) {
   const context = getChimeAudioContext()
   if (!context) return
   try {
-    // Until the first click a browser may hold sound back. Chimes must not pile up and then ring all at once.
+    // Browsers may block sound until the first click. Drop a blocked chime, so that chimes do not pile up and then play
+    // all at once.
     await withTimeLimit(context.resume(), 1000)
     for (const tone of tones) scheduleChimeTone(context, tone)
   } catch {
-    // This one stays silent.
+    // Skip this chime.
   }
 }
 

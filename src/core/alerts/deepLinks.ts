@@ -1,7 +1,9 @@
-/** One leading "/", never two, and only characters that an address may hold. */
+/** Exactly one leading "/", and only characters that are allowed in a URL. */
 const SAFE_APP_PATH_PATTERN = /^\/(?!\/)[\w\-.~!$&'()*+,;=:@/%?#[\]]*$/
 
-/** Links in pushes, notifications and alerts come from outside; only paths of this application are followed. */
+/**
+ * Links in push messages, notifications and alerts come from outside, so only paths of this application are followed.
+ */
 const isSafeAppDeepLink = (link: string) => SAFE_APP_PATH_PATTERN.test(link.trim())
 
 export function normalizeSafeAppDeepLink(link: unknown, fallback: string | null = null) {

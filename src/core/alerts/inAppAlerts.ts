@@ -7,7 +7,7 @@ export type AlertVariant = 'alert' | 'notification'
 export interface InAppAlert {
   title: string
   body: string
-  /** Always a path of this application once the alert is out. */
+  /** A path of this application. `dispatchInAppAlert` removes any other link. */
   href?: string
   variant: AlertVariant
   severity: 'emergency' | 'mandatory'

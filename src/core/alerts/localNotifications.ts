@@ -4,7 +4,7 @@ import { isNativeShell } from '../platform.ts'
 import { ALERTS_CHANNEL, channelIdFor, NOTIFICATIONS_CHANNEL } from './channels.ts'
 import type { InAppAlert } from './inAppAlerts.ts'
 
-/** Held for the life of the page, so that every caller waits for the one creation. */
+/** Resolves when the channels exist. Kept, so that they are created only once per page. */
 let channelsReady: Promise<unknown> | undefined
 
 async function ensureLocalNotificationPermission(plugin: LocalNotificationsPlugin) {
@@ -19,7 +19,7 @@ async function ensureLocalNotificationPermission(plugin: LocalNotificationsPlugi
   return true
 }
 
-/** While the application is in the background, an alert must reach the person outside the page. */
+/** Shows an alert as a notification of the phone while the application is in the background. */
 export async function scheduleBackgroundAlertNotification(alert: InAppAlert) {
   if (typeof document === 'undefined' || !document.hidden || !isNativeShell()) return
   try {
@@ -39,6 +39,6 @@ export async function scheduleBackgroundAlertNotification(alert: InAppAlert) {
       ],
     })
   } catch {
-    // The alert waits in the page.
+    // The alert is still shown in the page.
   }
 }

@@ -3,7 +3,7 @@ import { phone } from '../phoneBridge.ts'
 import { bootstrapNativePush } from './nativePush.ts'
 import { getPushPermissionRecoveryStatus } from './pushPermission.ts'
 
-/** A phone whose owner answers every question about notifications with `receive`. */
+/** A phone whose user answers each permission request with `receive`. */
 function fakePhone(receive: 'granted' | 'denied') {
   const listeners = new Map<string, (event: unknown) => void>()
   const owner = { receive }
@@ -25,7 +25,7 @@ function fakePhone(receive: 'granted' | 'denied') {
 const register = vi.fn(() => Promise.resolve())
 beforeEach(() => register.mockClear())
 
-test('a permitted phone hands in its token, and leaves no listener behind', async () => {
+test('a phone with permission registers its token, and stopping removes all listeners', async () => {
   const { listeners } = fakePhone('granted')
   const stop = await bootstrapNativePush({ app: 'admin', register })
   expect(register).toHaveBeenCalledExactlyOnceWith({ app: 'admin', platform: 'web', token: 'token-1' })
@@ -33,7 +33,7 @@ test('a permitted phone hands in its token, and leaves no listener behind', asyn
   expect(listeners.size).toBe(0)
 })
 
-test('a refusal holds until the owner changes the settings and comes back', async () => {
+test('a refusal lasts until the user changes the settings and returns to the app', async () => {
   const { listeners, owner } = fakePhone('denied')
   await bootstrapNativePush({ app: 'admin', register })
   expect(getPushPermissionRecoveryStatus()).toBe('denied')
@@ -42,6 +42,6 @@ test('a refusal holds until the owner changes the settings and comes back', asyn
   listeners.get('appStateChange')?.({ isActive: true })
   await expect.poll(() => getPushPermissionRecoveryStatus()).toBe('granted')
   expect(register).toHaveBeenCalledOnce()
-  // Pushes in front and opened notifications work from now on, not only after the next start.
+  // Received and opened notifications are handled right away, not only after the next start.
   expect([...listeners.keys()]).toContain('pushNotificationActionPerformed')
 })

@@ -47,7 +47,7 @@ async function receivePushes(plugin: PushNotificationsPlugin, options: PushBoots
 
   if (!(await ensurePushNotificationChannels(plugin))) onDiagnostic?.('channels_failed')
   await listenUntil(signal, [
-    // The phone hands out its token again at every start.
+    // The phone sends its token again at every start.
     plugin.addListener('registration', ({ value }) => void upload(value).catch(() => {})),
     plugin.addListener('registrationError', ({ error }) => onDiagnostic?.('registration_error', error || 'unknown')),
     plugin.addListener('pushNotificationReceived', ({ title, body, data }) => {
@@ -63,7 +63,10 @@ async function receivePushes(plugin: PushNotificationsPlugin, options: PushBoots
   await plugin.register()
 }
 
-/** After a refusal nobody is asked again, but a change in the phone's settings counts as soon as the person is back. */
+/**
+ * After a refusal, the user is not asked again. If they allow notifications in the phone's settings, pushes start as
+ * soon as they return to the app.
+ */
 async function waitForPermission(options: PushBootstrapOptions, signal: AbortSignal) {
   const { App } = await phone.app()
   const waiting = new AbortController()
@@ -80,7 +83,7 @@ async function waitForPermission(options: PushBootstrapOptions, signal: AbortSig
   await listenUntil(waiting.signal, [App.addListener('appStateChange', recheck)])
 }
 
-/** Only Android sorts notifications into channels. */
+/** Only Android has notification channels. */
 async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
   if (platform() !== 'android') return true
   try {
@@ -91,7 +94,7 @@ async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
   }
 }
 
-/** Reads the permission without asking. */
+/** Reads the permission without asking the user. */
 export async function recheckAndRegisterPushAfterSettings(options: { onGrantedRegister?: () => unknown }) {
   const status = await readAndRegister(options.onGrantedRegister)
   setPushPermissionRecoveryStatus(status)

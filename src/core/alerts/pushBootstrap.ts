@@ -24,20 +24,21 @@ export interface PushBootstrapOptions {
 
 type PushDiagnostic = 'plugin_missing' | 'permission_denied' | 'channels_failed' | 'registration_error'
 
-/** Nobody is asked for leave to notify before somebody has signed in. */
+/** False until the first sign-in, so that visitors are not asked for permission to notify. */
 const latch = createStore(false)
 
 export const enablePushBootstrap = () => latch.set(true)
 export const isPushBootstrapEnabled = latch.get
 export const subscribePushBootstrapEnabled = latch.subscribe
 
-/** Starts to receive pushes. The answer ends it. */
+/** Starts receiving push messages. Returns a function that stops it. */
 export function bootstrapPushDeviceToken(options: PushBootstrapOptions): StopPush {
   const ended = new AbortController()
   const started = start({
     ...options,
     register: async (device) => {
-      // A token that comes after the sign-out would bring the next person at this device the notices of the last.
+      // Do not register a token after the sign-out: the next user of this device would get the last user's
+      // notifications.
       ended.signal.throwIfAborted()
       await options.register(device)
     },
@@ -64,7 +65,7 @@ async function start(options: PushBootstrapOptions): Promise<StopPush> {
       })
     }
   } catch {
-    // Push is a convenience: the inbox holds every notification anyway.
+    // Push is optional, because the inbox holds every notification.
   }
   return () => {}
 }

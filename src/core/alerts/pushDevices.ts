@@ -13,7 +13,7 @@ interface DeviceTokenRemoval {
   fetchImpl?: typeof fetch
 }
 
-/** Sent past the REST client: by now the session that the client would use is gone. */
+/** Does not use the REST client, because the session is already removed from this device. */
 async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
   const { app, apiBaseUrl, accessToken, fetchImpl = fetch } = options
   const url = `${apiBaseUrl}/api/v1/notifications/device-tokens?app=${encodeURIComponent(app)}`
@@ -21,11 +21,11 @@ async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
     await fetchImpl(url, {
       method: 'DELETE',
       headers: { Accept: 'application/json', Authorization: `Bearer ${accessToken}` },
-      // The hosted session is closed only after this, so a silent network must not hold it open.
+      // The hosted session is ended only after this request, so it must not hang.
       signal: AbortSignal.timeout(8000),
     })
   } catch {
-    // The service drops tokens that stop answering.
+    // The service removes tokens that no longer work.
   }
 }
 

@@ -1,14 +1,14 @@
 import { normalizeSafeAppDeepLink } from './deepLinks.ts'
 import type { InAppAlert } from './inAppAlerts.ts'
 
-/** A push that arrives while the application is in front. */
+/** A push message that arrives while the application is in the foreground. */
 export interface PushMessage {
   title?: string
   body?: string
   data?: PushPayloadData
 }
 
-/** Comes from outside the application, so nothing about it is certain. */
+/** Comes from outside the application, so every field may be missing or have another type. */
 export type PushPayloadData = Partial<
   Record<'href' | 'presentation' | 'variant' | 'priority' | 'alertSeverity' | 'title' | 'body', unknown>
 >

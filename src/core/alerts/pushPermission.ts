@@ -7,7 +7,7 @@ const status = createStore<PushPermissionStatus>('unknown')
 export const getPushPermissionRecoveryStatus = status.get
 export const setPushPermissionRecoveryStatus = status.set
 
-/** Tells the listener the current value at once, then every change. */
+/** Calls the listener with the current value at once, then after every change. */
 export function subscribePushPermissionRecovery(listener: (status: PushPermissionStatus) => void) {
   listener(status.get())
   return status.subscribe(listener)

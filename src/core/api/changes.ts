@@ -18,13 +18,13 @@ export const recordName = (wireName: string) =>
 export const toWire = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value])) as Wire<Fields>
 
-/** The body of a PATCH: only what the caller gave. Null is a value; it empties the field. */
+/** The body of a PATCH: leaves out undefined fields. Null stays, because it empties a field. */
 export function changedFields<Fields extends object>(fields: Fields): Partial<Fields> {
   const given = Object.entries(fields).filter(([, value]) => value !== undefined)
   if (given.length === 0) throw new Error('At least one field is required')
   return Object.fromEntries(given) as Partial<Fields>
 }
 
-/** Applies a rule to a field that the caller gave, null included. */
+/** Applies `rule` unless the value is undefined. Null is passed on. */
 export const given = <Value, Result>(value: Value | undefined, rule: (value: Value) => Result) =>
   value === undefined ? undefined : rule(value)

@@ -6,7 +6,9 @@ export function isUuid(value: unknown): value is string {
   return typeof value === 'string' && UUID.test(value.trim())
 }
 
-/** The trimmed id, or an error that names the parameter before any request is sent. */
+/**
+ * Returns the trimmed id. Throws an error with the parameter's name when the id is invalid, before any request is sent.
+ */
 export function requireUuid(value: unknown, wireName: string): string {
   if (!isUuid(value)) throw new Error(`${wireName} must be a valid UUID`)
   return value.trim()

@@ -16,7 +16,7 @@ export function dataUrlBytes(dataUrl: string): number {
   return Math.ceil((dataUrl.length - `data:${dataUrlType(dataUrl)};base64,`.length) * 0.75)
 }
 
-/** Shrinks an image until it fits: first by quality, then, once, by size. */
+/** Shrinks an image until it fits: first by quality, then once by size. */
 export async function compressImageToDataUrl(
   file: File,
   { maxEdge = 1600, quality = 0.82, maxBytes = 1024 * 1024, mimeType = 'image/jpeg' }: CompressionOptions = {},
@@ -57,7 +57,7 @@ export function drawImage(image: HTMLImageElement, width: number, height: number
   const context = canvas.getContext('2d')
   if (!context) throw new Error('Canvas unsupported')
   if (mimeType === 'image/jpeg') {
-    // JPEG knows no transparency and would turn it black.
+    // JPEG has no transparency: transparent parts would turn black.
     context.fillStyle = '#fff'
     context.fillRect(0, 0, canvas.width, canvas.height)
   }

@@ -1,6 +1,6 @@
 export type CsvCell = string | number | null | undefined
 
-/** What a spreadsheet would run, or store as the result of a sum. Plain numbers and "+91 90000 01234" are safe. */
+/** Text that a spreadsheet would run as a formula. Plain numbers and "+91 90000 01234" are safe. */
 const isFormula = (text: string) => /^[=+\-@\t\r]/.test(text) && !/^[+-][\d .,()]+$/.test(text)
 
 function cellText(cell: CsvCell): string {
@@ -9,6 +9,6 @@ function cellText(cell: CsvCell): string {
   return /[",\r\n]/.test(safe) ? `"${safe.replaceAll('"', '""')}"` : safe
 }
 
-/** Every export goes through here: the texts come from strangers, and a spreadsheet must not run them. */
+/** All exports must use this: texts may come from strangers, and a spreadsheet must not run them. */
 export const csvText = (rows: readonly (readonly CsvCell[])[]): string =>
   rows.map((row) => `${row.map(cellText).join(',')}\n`).join('')

@@ -4,7 +4,7 @@ import { prepareAttachment, prepareProfilePhotoFile } from './prepareUpload.ts'
 
 const MEGABYTE = 1024 * 1024
 
-/** A picture that no encoder can make small: every pixel has a colour of its own. */
+/** A picture that cannot be compressed well, because every pixel has a random colour. */
 function drawNoise(context: CanvasRenderingContext2D, { width, height }: HTMLCanvasElement) {
   const pixels = context.createImageData(width, height)
   let seed = 1
@@ -30,13 +30,13 @@ async function look(source: Blob | string) {
   return { width: image.width, height: image.height, firstPixel: [...context.getImageData(0, 0, 1, 1).data] }
 }
 
-test('a photo is shrunk to the edge limit and its clear parts turn white', async () => {
+test('a photo is shrunk to the edge limit and its transparent parts turn white', async () => {
   const attachment = await prepareAttachment(await picture('Sports day.v2.PNG', 3000, 2000), 'image')
   expect(attachment).toMatchObject({ fileName: 'Sports day.v2.jpg', mimeType: 'image/jpeg' })
   expect(await look(attachment.dataUrl)).toEqual({ width: 1280, height: 853, firstPixel: [255, 255, 255, 255] })
 })
 
-test('a stubborn photo loses quality, then size, until it fits or is refused', async () => {
+test('a photo that is still too large loses quality, then size, until it fits or is refused', async () => {
   const noise = await picture('noise.png', 800, 800, drawNoise)
   const widthWithin = async (maxBytes: number) => {
     const dataUrl = await compressImageToDataUrl(noise, { maxEdge: 800, maxBytes })
@@ -48,7 +48,7 @@ test('a stubborn photo loses quality, then size, until it fits or is refused', a
   await expect(widthWithin(60_000)).rejects.toThrow('Image must be 0.1 MB or smaller after compression.')
 })
 
-test('a profile photo keeps its clear parts', async () => {
+test('a profile photo keeps its transparent parts', async () => {
   const photo = await prepareProfilePhotoFile(await picture(' asha.png', 1500, 750))
   expect(photo).toMatchObject({ name: 'asha.webp', type: 'image/webp' })
   expect(await look(photo)).toEqual({ width: 1200, height: 600, firstPixel: [0, 0, 0, 0] })

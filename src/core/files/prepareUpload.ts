@@ -1,7 +1,7 @@
 import { compressImageToDataUrl, dataUrlBytes, dataUrlContent, dataUrlType } from './compressImage.ts'
 import { formatMegabytes } from './fileSize.ts'
 
-/** "image" and "homework" have rules of their own; every other kind takes images and PDFs. */
+/** "image" and "homework" have their own rules; "general" accepts images and PDFs. */
 export type UploadKind = 'image' | 'homework' | 'general'
 
 export interface PreparedAttachment {
@@ -64,7 +64,7 @@ const isPdf = (file: File) => file.type === 'application/pdf' || endsWithOneOf(f
 
 const stemOf = (name: string) => name.replace(/\.[^.]*$/, '')
 
-/** Tests a picked file and makes it small enough to travel inside a JSON body. */
+/** Checks a chosen file and makes it small enough for a JSON body. */
 export async function prepareAttachment(file: File, kind: UploadKind): Promise<PreparedAttachment> {
   const { endings, refusal, maxEdge } = ATTACHMENT_RULES[kind]
   if (!endsWithOneOf(file, endings)) throw new Error(refusal)
@@ -95,7 +95,7 @@ export function readAsDataUrl(file: Blob): Promise<string> {
   })
 }
 
-/** Tests a picked photo and makes it a small image file for a multipart upload. */
+/** Checks a chosen photo and makes it a small image file for a multipart upload. */
 export async function prepareProfilePhotoFile(file: File): Promise<File> {
   const { maxEdge, quality, maxBytes, maxInputBytes, preferredType, fallbackType } = PROFILE_PHOTO_SETTINGS
   if (!PROFILE_PHOTO_TYPES.includes(file.type) && !endsWithOneOf(file, PROFILE_PHOTO_ENDINGS)) {
@@ -111,7 +111,7 @@ export async function prepareProfilePhotoFile(file: File): Promise<File> {
   return toFile(dataUrl, file.name.trim())
 }
 
-/** A browser that cannot write WebP gives PNG without a word. */
+/** A browser that cannot encode WebP silently returns PNG. */
 function canEncodeWebp(): boolean {
   const canvas = document.createElement('canvas')
   canvas.width = 1

@@ -1,6 +1,6 @@
 /**
- * All dates are written the Indian way, whatever the browser's language: of "12/4/2026" nobody knows which is the month.
- * Built at its first use, as that takes the browser longer than drawing a page's heading.
+ * Formats all dates the Indian way, whatever the browser's language: in "12/4/2026", day and month could be mixed up.
+ * The formatter is created on first use, because that takes the browser longer than rendering a page's heading.
  */
 export function dateFormat(options: Intl.DateTimeFormatOptions) {
   let built: Intl.DateTimeFormat | undefined
@@ -12,7 +12,7 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
   }
 }
 
-/** For times from outside: a missing one reads "—", and one that cannot be read stays as it came. */
+/** Formats times from the service. A missing one becomes "—", and an invalid one is returned unchanged. */
 function momentFormat(options: Intl.DateTimeFormatOptions) {
   const format = dateFormat({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit', ...options })
   return (time: Date | number | string | null | undefined): string => {

@@ -13,7 +13,7 @@ test.each([
 test.each([
   ['a leap day', [2024, 2, 29], '2024-02-29'],
   ['no leap day', [2023, 2, 29], null],
-  ['30 days has April', [2026, 4, 31], null],
+  ['April has 30 days', [2026, 4, 31], null],
   ['too early', [1899, 12, 31], null],
   ['no number', [Number.NaN, 1, 1], null],
   ['a fraction', [2026, 1.5, 1], null],

@@ -15,7 +15,7 @@ const weekdayLabel = dateFormat({ weekday: 'long' })
 const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
 
 export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
-  // The Canadian format happens to be year-month-day with hyphens.
+  // The Canadian date format is "YYYY-MM-DD".
   return new Intl.DateTimeFormat('en-CA', {
     timeZone: timeZone.trim() || DEFAULT_TIME_ZONE,
     year: 'numeric',
@@ -24,7 +24,7 @@ export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()):
   }).format(now)
 }
 
-/** The day that the device's own clock shows. */
+/** Today by the device's own clock, or the local day of `date`. */
 export function toLocalDateKey(date = new Date()): DateKey {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 }
@@ -33,17 +33,17 @@ export function toUtcDateKey(date = new Date()): DateKey {
   return date.toISOString().slice(0, 10)
 }
 
-/** The day that lies so many days before another one. */
+/** The date that is `days` days before `key`. */
 export const daysBefore = (key: DateKey, days: number): DateKey =>
   toUtcDateKey(new Date(Date.parse(key) - days * DAY_MS))
 
 function formatDay(key: DateKey, format: typeof dayLabel): string {
-  // Noon keeps the shown day the same in every time zone.
+  // At noon, the day is the same in every time zone.
   const date = new Date(`${key}T12:00:00`)
   return Number.isNaN(date.getTime()) ? key : format.format(date)
 }
 
-/** "Fri, 5 Jun 2026". An open date reads "TBD". */
+/** "Fri, 5 Jun 2026", or "TBD" for a date that is not set. */
 export function formatDayLabel(key: DateKey): string {
   return key === '' || key === 'TBD' ? 'TBD' : formatDay(key, dayLabel)
 }
@@ -56,20 +56,20 @@ export function formatMonthYear(key: DateKey): string {
   return formatDay(key, monthLabel)
 }
 
-/** "5 Jun 2026" of a day or a time, for records that tell when something was sent, changed or is due. */
+/** "5 Jun 2026", for a date or a time; "—" when it is missing. */
 export function formatShortDate(value: string | null | undefined): string {
   const text = value?.trim()
   if (!text) return '—'
-  // A bare day would be read as midnight in London.
+  // Without a time, the date would be parsed as midnight UTC.
   const date = new Date(text.length === 10 ? `${text}T12:00:00` : text)
   return Number.isNaN(date.getTime()) ? text.slice(0, 10) : shortDate.format(date)
 }
 
-/** The day of three numbers, or null when the calendar has no such day between 1900 and 2100. */
+/** The date for year, month and day; null when it does not exist or is not between 1900 and 2100. */
 export function ymdFromParts(year: number, month: number, day: number): DateKey | null {
   if (!(year >= 1900 && year <= 2100)) return null
   const date = new Date(year, month - 1, day)
-  // 30 February comes back as a day in March.
+  // `Date` turns 30 February into a day in March.
   const exists = date.getFullYear() === year && date.getMonth() === month - 1 && date.getDate() === day
   return exists ? toLocalDateKey(date) : null
 }
@@ -94,7 +94,7 @@ function parseNamedMonth(text: string): DateKey | null {
   return place < 0 ? null : ymdFromParts(Number(year), place + 1, Number(day))
 }
 
-/** Reads a day as people and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". */
+/** Parses a date as users and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". */
 export function parseDateToIso(value: unknown): DateKey | null {
   const text = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
   if (/^\d{4,5}(\.\d+)?$/.test(text)) return spreadsheetSerialToYmd(Number(text))
@@ -105,12 +105,12 @@ export function parseDateToIso(value: unknown): DateKey | null {
   const [, first, second, shortYear] = /^(\d{1,2})[-/.](\d{1,2})[-/.](\d{4}|\d{2})$/.exec(text) ?? []
   if (shortYear) {
     const [low, high] = [Number(first), Number(second)]
-    // The day stands first, unless the second number can only be a day.
+    // The day comes first, unless only the second number can be the day.
     const [dayOfMonth, monthOfYear] = high > 12 && low <= 12 ? [high, low] : [low, high]
     return ymdFromParts(fullYear(shortYear), monthOfYear, dayOfMonth)
   }
 
-  // The browser's own reader would find a day in "Class 5" as well.
+  // `Date.parse` would also find a date in "Class 5".
   if (!DATE_TIME.test(text)) return parseNamedMonth(text)
   const time = new Date(text)
   return ymdFromParts(time.getFullYear(), time.getMonth() + 1, time.getDate())

@@ -6,19 +6,19 @@ const syntheticDomains = () =>
     .split(/[\s,]+/)
     .filter(Boolean)
 
-/** Accounts without a mailbox sign in with a made-up address, which nobody could write to. */
+/** Accounts without an email address sign in with a generated one, which cannot receive mail. */
 function isSyntheticEmail(address: string): boolean {
   const plain = address.toLowerCase()
   return plain.endsWith('.invalid') || syntheticDomains().some((domain) => plain.includes(domain))
 }
 
-/** The address as a contact: null when there is none to show. */
+/** The address to show as a contact; null when there is none. */
 export function visibleEmail(address: string | null | undefined): string | null {
   const plain = address?.trim()
   return plain && !isSyntheticEmail(plain) ? plain : null
 }
 
-/** What somebody signs in with, as far as people know it: the address, then the phone number. */
+/** What the user signs in with: the email address, then the phone number. Generated addresses are left out. */
 export function loginIdentityLines({ email, phone }: { email: string | null; phone: string | null }): string[] {
   return [visibleEmail(email), phone?.trim() || null].filter((line) => line !== null)
 }

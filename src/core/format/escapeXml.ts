@@ -4,8 +4,8 @@ const ESCAPES: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;'
 const FORBIDDEN = /[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g
 
 /**
- * A text as it may stand in XML, HTML and their attributes. Control characters, which come along when text is copied
- * from a PDF, are left out: one of them would make the whole file unreadable.
+ * Escapes a text for XML, HTML and their attributes. Removes control characters, which are often copied from PDFs,
+ * because a single one makes an XML file invalid.
  */
 export const escapeXml = (text: string) =>
   text.replaceAll(FORBIDDEN, '').replaceAll(/[&<>"']/g, (character) => ESCAPES[character]!)

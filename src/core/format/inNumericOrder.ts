@@ -1,8 +1,8 @@
 let collator: Intl.Collator | undefined
 
-/** Sorts texts as people count: "Class 9" comes before "Class 10". */
+/** Compares texts with their numbers: "Class 9" comes before "Class 10". */
 export function inNumericOrder(one: string, other: string): number {
-  // Built at its first use: no start waits for it.
+  // Created on first use, so that it does not slow down the start.
   collator ??= new Intl.Collator(undefined, { numeric: true, sensitivity: 'base' })
   return collator.compare(one, other)
 }

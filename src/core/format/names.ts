@@ -1,4 +1,4 @@
-/** By whole characters: half an emoji would break every URL it is put into. */
+/** Counts whole characters, because half an emoji breaks any URL that contains it. */
 export const firstCharacters = (text: string, count: number) => Array.from(text).slice(0, count).join('')
 
 /** The first character of each word of the name, at most `count` of them. */

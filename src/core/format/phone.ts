@@ -4,8 +4,8 @@ export function lastTenDigits(text: string): string {
 }
 
 /**
- * The digits that a field holds after somebody has typed or pasted. An eleventh digit at the end is left out: it must
- * not push out the first one. Only a country code or a leading 0, typed digit by digit, goes once the number is whole.
+ * The digits of a phone field after the user has typed or pasted. An eleventh digit is ignored, so that it does not
+ * push out the first. A typed country code or leading 0 is removed once the number is complete.
  */
 export function typedPhone(text: string, before: string): string {
   const digits = text.replace(/\D/g, '')
@@ -14,6 +14,6 @@ export function typedPhone(text: string, before: string): string {
   return before.length === 10 && digits.startsWith(before) ? before : lastTenDigits(digits)
 }
 
-/** However the two are written. A missing number is like no other. */
+/** Compares two numbers in any notation. A missing number equals no other. */
 export const isSamePhone = (one: string | null, other: string | null) =>
   lastTenDigits(one ?? '') !== '' && lastTenDigits(one ?? '') === lastTenDigits(other ?? '')

@@ -10,13 +10,13 @@ test.each([
   ['anil rao', 'Anil  Rao', true],
   ['rao anil', 'Anil Rao', true],
   ['rao anita', 'Anil Rao', false],
-  // Only numbers are compared by their digits.
+  // Only phone numbers are compared by their digits.
   ['1-0', 'Class 10', false],
   ['-', '90000 01234', false],
   ['', 'Anil Rao', true],
   [' ', null, true],
   ['rao', null, false],
-  // A class, however it is written.
+  // A class in any notation.
   ['7-B', 'Class 7-B', true],
   ['7b', 'Class 7 · Sec B', true],
   ['class 7 b', '7-B', true],

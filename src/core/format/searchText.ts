@@ -1,12 +1,15 @@
 import { lastTenDigits } from './phone.ts'
 
-/** Pasted names bring line breaks and doubled blanks along. */
+/** Removes line breaks and double spaces, which pasted names often contain. */
 export const singleSpaced = (text: string) => text.trim().replace(/\s+/g, ' ')
 
 export const isSameText = (one: string | null | undefined, other: string) =>
   (one ?? '').trim().toLowerCase() === other.trim().toLowerCase()
 
-/** Lower case, and each class in one form: "Class 7 · Sec B" → "class :7-b", "7b" and "7 b" → ":7-b", "LKG" → ":lkg-". */
+/**
+ * Lower-case text with each class in one notation: "Class 7 · Sec B" → "class :7-b", "7b" and "7 b" → ":7-b", "LKG" →
+ * ":lkg-".
+ */
 export const searchable = (text: string) =>
   singleSpaced(text)
     .toLowerCase()
@@ -16,7 +19,7 @@ export const searchable = (text: string) =>
     .replace(/(^| )(\d{1,2})(?:-(?=[a-z])| ?(?=[a-z]\b))/g, '$1:$2-')
     .replace(/(^| )(nursery|lkg|ukg)\b(?:-| (?=[a-z]\b))?/g, '$1:$2-')
 
-/** The words of which each must occur, in whatever order. A class is one word, however it was typed. */
+/** The search words. Each must occur, in any order. A class counts as one word. */
 export const soughtWords = (typed: string) =>
   searchable(typed)
     .replace(/\b(class|grade|std|standard) (?=:)/g, '')
@@ -24,8 +27,8 @@ export const soughtWords = (typed: string) =>
     .filter(Boolean)
 
 /**
- * For a service that finds one piece of text and no class: the longest word typed, or the whole number. What it answers
- * still has to pass `searchFor`.
+ * The text to send to the service, which finds only one word and no class: the longest word typed, or the whole phone
+ * number. Filter the answer with `searchFor`.
  */
 export function requestedWord(typed = ''): string | undefined {
   if (isPhoneLike(typed)) return singleSpaced(typed)
@@ -36,15 +39,15 @@ export function requestedWord(typed = ''): string | undefined {
 /** "Rao 7-B" → "7" */
 export const requestedClass = (typed = ''): string | undefined => /(?:^| ):(\w+)-/.exec(searchable(typed))?.[1]
 
-/** `requestedWord` for people who have classes: in "5 rose" the word is a section, and no name. */
+/** `requestedWord` for people in classes. With a class, no name is sent: in "5 rose", "rose" is a section. */
 export const requestedName = (typed = '') => (requestedClass(typed) ? undefined : requestedWord(typed))
 
 const isPhoneLike = (text: string) => /^[\d\s()+.-]*\d[\d\s()+.-]*$/.test(text)
 
 /**
- * Finds what was typed in the texts of a record: `rows.filter(({ name, phone }) => isFound([name, phone]))`.
- * "rao anil" finds "Anil Rao", and "9000001234" finds "+91 90000 01234", both also the other way round. A class stands
- * whole in one text, as the screen writes it.
+ * Returns a filter for the typed text: `rows.filter(({ name, phone }) => isFound([name, phone]))`. "rao anil" finds
+ * "Anil Rao", and "9000001234" finds "+91 90000 01234", and the other way round. Class and section must be in one of
+ * the texts, as the screen shows them.
  */
 export function searchFor(typed = '') {
   const words = soughtWords(typed)

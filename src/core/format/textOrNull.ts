@@ -1,2 +1,2 @@
-/** A text without the blanks around it; null when nothing is left. */
+/** The trimmed text; null when it is empty. */
 export const textOrNull = (text: string | null | undefined) => text?.trim() || null

@@ -3,7 +3,7 @@ import { type InstituteContextValue, useInstituteContextState } from './useInsti
 
 const InstituteContext = createContext<InstituteContextValue | null>(null)
 
-/** Around all signed-in pages: the institute that the user works in, and the way to another one. */
+/** Gives all signed-in pages the active institute and the function to change it. */
 export function InstituteContextProvider({ children }: { children: ReactNode }) {
   return <InstituteContext value={useInstituteContextState()}>{children}</InstituteContext>
 }

@@ -105,7 +105,7 @@ test('switching the institute never shows rows of the one that was left', async 
   expect(readActiveInstituteId()).toBe(B)
 })
 
-test('an archived only institute is no institute, and is not read without end', async () => {
+test('a user whose only institute is archived has none, and it is not loaded in a loop', async () => {
   Object.assign(service, { institutes: active(A), records: [institute(A, 'archived')] })
   await openDesk()
   await expect.element(page.getByText('empty')).toBeVisible()
@@ -113,7 +113,7 @@ test('an archived only institute is no institute, and is not read without end', 
   expect(service.asked.filter((path) => path.endsWith('/institutes'))).toHaveLength(1)
 })
 
-test('without the service, the stored institute goes on', async () => {
+test('without the service, the stored institute stays active', async () => {
   service.isDown = true
   writeActiveInstituteId(A)
   await openDesk()

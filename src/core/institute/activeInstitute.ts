@@ -23,7 +23,7 @@ interface ActiveInstituteResolution {
 }
 
 interface AllowedInstitutes {
-  /** Counts instead of the memberships: a platform operator has none. */
+  /** Used instead of the memberships, because a platform operator has none. */
   allowInstituteIds?: string[]
 }
 
@@ -44,7 +44,10 @@ export function clearActiveInstituteId() {
 
 let quiet = false
 
-/** Runs a store whose outcome the caller shows itself, so that `subscribeActiveInstitute` need not tell of it. */
+/**
+ * Runs `store` without calling the subscribers of `subscribeActiveInstitute`, because the caller applies the result
+ * itself.
+ */
 export function quietly<Result>(store: () => Result): Result {
   quiet = true
   try {
@@ -72,7 +75,7 @@ function allowedIds(memberships: InstituteMembership[], { allowInstituteIds }: A
   return allowInstituteIds?.filter(isUuid) ?? activeMembershipInstituteIds(memberships)
 }
 
-/** Decides which institute is active. Removes a stored id that is not allowed, stores the only one that is. */
+/** Returns the active institute. Removes a stored id that is not allowed, and stores the only allowed one. */
 export function resolveActiveInstitute(
   memberships: InstituteMembership[],
   storedId: string | null = readActiveInstituteId(),
@@ -89,7 +92,7 @@ export function resolveActiveInstitute(
   return { instituteId: only, reason: 'single' }
 }
 
-/** Stores a user's own choice. */
+/** Stores the institute that the user has chosen. Throws when it is not allowed. */
 export function storeSelectedInstituteId(
   instituteId: string,
   memberships: InstituteMembership[],

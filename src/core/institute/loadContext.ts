@@ -19,7 +19,7 @@ export interface InstituteContextState {
   status: InstituteContextStatus
   /** The institutes that the user may open. */
   institutes: InstituteDto[]
-  /** Null while only the id is known: at a start, and without network. */
+  /** Null while only the id is known: at the start and offline. */
   activeInstitute: InstituteDto | null
   activeInstituteId: string | null
   reason: ActiveInstituteReason | null
@@ -40,12 +40,12 @@ const UNKNOWN: InstituteContextState = {
   isPlatformOperator: false,
 }
 
-/** With a stored institute the pages start at once; the lists follow. */
+/** With a stored institute, the pages start at once and the list of institutes follows. */
 export function initialInstituteContextState(storedId: string | null = readActiveInstituteId()): InstituteContextState {
   return storedId ? { ...UNKNOWN, status: 'ready', activeInstituteId: storedId, reason: 'stored' } : UNKNOWN
 }
 
-/** Finds out which institutes the user may open and which one is active. Never rejects. */
+/** Loads the user's institutes and chooses the active one. Never rejects. */
 export async function loadInstituteContext(): Promise<InstituteContextState> {
   try {
     const listing = listInstitutes().then(
@@ -64,7 +64,7 @@ export async function loadInstituteContext(): Promise<InstituteContextState> {
     if (failure !== null) throw failure
     return await resolveContext(institutes, user)
   } catch (error) {
-    // A weak network is no reason to stop working in the institute of the last visit.
+    // If loading fails, the user can go on working in the institute of the last visit.
     const stored = initialInstituteContextState()
     if (stored.status === 'ready') return stored
     const errorMessage = error instanceof Error ? error.message : 'Failed to load institutes'
@@ -88,7 +88,7 @@ async function resolveContext(listed: InstituteDto[], user: InstituteUser): Prom
 
   const institute = allowed.find(({ id }) => id === instituteId) ?? (await getInstitute(instituteId).catch(() => null))
   if (!institute || institute.status === 'archived') {
-    // Nobody can work there. The user's other institutes decide.
+    // An archived institute cannot be opened. Choose among the user's other institutes.
     const others = user.memberships.filter((membership) => membership.instituteId !== instituteId)
     const rest = listed.filter(({ id }) => id !== instituteId)
     return resolveContext(rest, { ...user, memberships: others })
@@ -108,13 +108,13 @@ function allowedMemberInstitutes(listed: InstituteDto[], memberships: InstituteM
   return listed.filter(({ id, status }) => status === 'active' && ids.includes(id))
 }
 
-/** The list with this record in place of its older self, or at the end. */
+/** The list with this institute replaced, or added at the end. */
 export function withInstitute(institutes: InstituteDto[], institute: InstituteDto): InstituteDto[] {
   const isListed = institutes.some(({ id }) => id === institute.id)
   return isListed ? institutes.map((each) => (each.id === institute.id ? institute : each)) : [...institutes, institute]
 }
 
-/** Checks a user's choice against freshly loaded records, and stores it. */
+/** Checks the chosen institute against freshly loaded records, and stores it. */
 export function validateInstituteSelection(
   instituteId: string,
   memberships: InstituteMembership[],

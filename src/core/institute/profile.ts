@@ -32,7 +32,7 @@ interface ProfileAward {
   body: string
 }
 
-/** What an institute tells the public about itself. Every text may be empty. */
+/** The public profile of an institute. Every text may be empty. */
 export interface InstituteProfile {
   name: string
   founded: string
@@ -41,7 +41,7 @@ export interface InstituteProfile {
   vision: string
   mission: string
   ranking: string
-  /** An image address, or a short text that is shown as no image. */
+  /** An image URL, or a short text that is not shown as an image. */
   logo: string
   profilePhoto: string
   phone: string
@@ -53,14 +53,19 @@ export interface InstituteProfile {
   customFields: ProfileCustomSection[]
 }
 
-/** Profiles come from free settings, old devices and other windows: any part may be missing or of another type. */
+/**
+ * A profile from free-form settings, an older version or another window: any field may be missing or have another type.
+ */
 type Loose<Shape> = { [Field in keyof Shape]?: unknown } | null | undefined
 type LooseSection = Loose<ProfileCustomSection & { label: string; description: string; value: string }>
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value.trim() : '')
 const listOf = <Item>(value: unknown): Item[] => (Array.isArray(value) ? (value as Item[]) : [])
 
-/** The editor changes and removes items by id: two of one millisecond must differ. */
+/**
+ * A unique id, because the editor changes and removes items by id. The random part distinguishes items of the same
+ * millisecond.
+ */
 export function makeProfileItemId(kind: 'section' | 'entry' | 'field'): string {
   const random = Math.floor(Math.random() * 36 ** 4)
   return `${kind}-${Date.now().toString(36)}-${random.toString(36).padStart(4, '0')}`
@@ -80,7 +85,7 @@ export function normalizeProfileEntry(entry: Loose<ProfileCustomEntry>): Profile
   const year = textOf(entry?.year)
   const subheading = textOf(entry?.subheading)
   const fields = listOf<Loose<ProfileCustomField>>(entry?.fields).map(normalizeProfileField)
-  // Before entries had fields, their text stood in the subheading.
+  // Older entries have no fields, and their text is in the subheading.
   if (!year && subheading && fields.length === 0) {
     return { id, heading, year, subheading: '', fields: [normalizeProfileField({ value: subheading })] }
   }
@@ -93,7 +98,7 @@ export function normalizeProfileSection(section: LooseSection): ProfileCustomSec
   if (Array.isArray(section?.entries)) {
     return { id, title, entries: listOf<Loose<ProfileCustomEntry>>(section.entries).map(normalizeProfileEntry) }
   }
-  // The oldest sections held a single text.
+  // The oldest sections contain only one text.
   const heading = textOf(section?.description) || textOf(section?.value)
   return { id, title, entries: heading ? [normalizeProfileEntry({ heading })] : [] }
 }
@@ -102,7 +107,7 @@ const asTyped = (value: unknown) => (typeof value === 'string' || typeof value =
 
 export function normalizeInstituteProfile(profile: Loose<InstituteProfile>): InstituteProfile {
   return {
-    // A save must not drop what another application has added.
+    // Keep fields that another application has added.
     ...profile,
     name: asTyped(profile?.name),
     founded: asTyped(profile?.founded),
@@ -143,7 +148,7 @@ export function instituteProfileFromSettings(
   return normalizeInstituteProfile(profile)
 }
 
-/** The settings to send back: a writer sends the whole object, with the keys that it does not know. */
+/** The whole settings object with the new profile. Unknown keys are kept, because the service replaces the object. */
 export function withInstituteProfile(
   settings: InstituteSettingsDto['settings'] | null | undefined,
   profile: Partial<InstituteProfile>,

@@ -33,7 +33,7 @@ const instituteProfileQuery = (instituteId: string | null, enabled = true): Admi
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-/** For whoever changes it: the frame has it since the last visit, when it may have been another one. */
+/** The profile for editing. It must be fresh, because the cached one may be from the last visit. */
 export const openedInstituteProfileQuery = (instituteId: string | null) => ({
   ...instituteProfileQuery(instituteId),
   staleTime: OPENED_FRESH_MS,

@@ -23,7 +23,7 @@ export interface InstituteSettingsDto {
   timezone: string
   /** "en-IN" */
   locale: string
-  /** Free: a writer sends the whole object back, with the keys that it does not know. */
+  /** Free-form. Send the whole object back, including unknown keys. */
   settings: Record<string, unknown>
   updatedAt: IsoTime
 }
@@ -44,7 +44,7 @@ export async function getInstituteSettings(instituteId: Uuid, client = getAdminA
 
 interface NewInstitute extends Pick<InstituteDto, 'code' | 'name' | 'kind'> {
   status?: InstituteStatus
-  /** The service knows good ones. */
+  /** The service has a default for both. */
   timezone?: string
   locale?: string
 }
@@ -78,7 +78,7 @@ export async function updateInstitute(
 interface SettingsChanges {
   timezone?: string
   locale?: string
-  /** Only what was changed: the others are those of other screens. */
+  /** Only the changed settings, because other screens change the others. */
   settings?: Record<string, unknown> & { profile?: Partial<InstituteProfile> }
 }
 
@@ -92,7 +92,7 @@ export async function updateInstituteSettings(
   return client.patch<InstituteSettingsDto>(path, changes, { complete: withWholeSettings })
 }
 
-/** The service takes the free settings as a whole. */
+/** Adds the service's current settings to the changed ones, because the service replaces the whole object. */
 export async function withWholeSettings({ path, body }: Parameters<Completion>[0]): Promise<SettingsChanges> {
   const { settings: changed, ...others } = body as SettingsChanges
   if (!changed) return others

@@ -17,21 +17,21 @@ export interface InstituteContextValue extends InstituteContextState {
   isApiMode: true
   displayLabel: string | null
   reload: () => Promise<InstituteContextState>
-  /** Rejects, and changes nothing, when the user may not open the institute. */
+  /** Rejects and changes nothing when the user may not open the institute. */
   selectInstitute: (instituteId: string) => Promise<InstituteDto>
-  /** Takes over a record that a page has just saved. */
+  /** Updates an institute that a page has just saved. */
   upsertInstitute: (institute: InstituteDto) => void
 }
 
 const UNREACHABLE = 'Institutes could not be loaded — check your connection and try again'
 
-/** No records came: the load failed, with or without a stored id to fall back on. */
+/** True when loading failed, with or without a stored id to fall back on. */
 const isFailed = ({ status, activeInstitute }: InstituteContextState) =>
   status === 'error' || (status === 'ready' && !activeInstitute)
 
 export function useInstituteContextState(): InstituteContextValue {
   const [state, setState] = useState(initialInstituteContextState)
-  /** Counts loads and choices: what an older load finds no longer counts once a newer one has begun. */
+  /** Counts loads and choices, so that the result of an older load is ignored. */
   const latestRun = useRef(0)
 
   const load = useCallback(() => {
@@ -53,7 +53,7 @@ export function useInstituteContextState(): InstituteContextValue {
     if (isFailed(loaded)) throw new Error(loaded.errorMessage ?? UNREACHABLE)
     const institute = validateInstituteSelection(instituteId, loaded.memberships, loaded.institutes, loaded)
     latestRun.current += 1
-    // Dropped before the new institute shows, so that none of these rows can appear under its name.
+    // Remove the old institute's data first, so that it never appears under the new name.
     if (loaded.activeInstituteId && loaded.activeInstituteId !== institute.id) dropData(loaded.activeInstituteId)
     setState({
       ...loaded,
@@ -78,7 +78,7 @@ export function useInstituteContextState(): InstituteContextValue {
 
   useEffect(() => {
     const unsubscribe = subscribeActiveInstitute(() => {
-      // A sign-out clears the id too, but leaves nobody to load for.
+      // A sign-out also clears the id, but then there is nothing to load.
       if (loadAdminSession()) void reload()
     })
     void load()
@@ -103,13 +103,13 @@ export function useInstituteContextState(): InstituteContextValue {
 /** "Neemgrove School · NEEMGROVE" */
 const instituteDisplayLabel = (institute: InstituteDto | null) => institute && `${institute.name} · ${institute.code}`
 
-/** A failed load takes away nothing that works. */
+/** Keeps the current institute when loading fails. */
 function afterLoading(current: InstituteContextState, loaded: InstituteContextState): InstituteContextState {
   const isWorking = current.status === 'ready' && current.activeInstituteId !== null
   return isFailed(loaded) && isWorking ? { ...current, errorMessage: null } : loaded
 }
 
-/** The stored institute goes on working while its record loads. */
+/** Keeps the stored institute usable while its record loads. */
 function whileReloading(current: InstituteContextState): InstituteContextState {
   const storedId = readActiveInstituteId()
   const activeInstituteId = storedId ?? current.activeInstituteId

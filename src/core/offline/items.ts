@@ -9,9 +9,9 @@ export interface OfflineQueueItem {
   module: string
   label: string
   payload: Record<string, unknown>
-  /** ISO time of queueing. */
+  /** ISO time at which the write was queued. */
   createdAt: string
-  /** Failed replays so far. */
+  /** Number of failed attempts to send the write. */
   attempts: number
   status: 'pending' | 'syncing' | 'failed'
   /** The app of the product family that owns the write; "admin" when absent. */

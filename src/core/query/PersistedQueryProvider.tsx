@@ -3,7 +3,7 @@ import { type ReactNode, useEffect, useState } from 'react'
 import { adminQueryClient } from './client.ts'
 import { keepQueriesSaved, restoreQueries } from './persistence.ts'
 
-/** Saves the query cache on the device, for this user alone. Until it is restored, queries wait. */
+/** Saves the query cache on the device for this user. Queries wait until it is restored. */
 export function PersistedQueryProvider({ userId, children }: { userId: string; children: ReactNode }) {
   const client = adminQueryClient()
   const [isRestoring, setIsRestoring] = useState(true)

@@ -22,7 +22,7 @@ interface YearsProps {
   enabled?: boolean
 }
 
-/** Shows one answer per institute and filter, the newest one. */
+/** Shows the latest answer for an institute and filter. */
 function Years({ institute, load, filter, enabled }: YearsProps) {
   const { data } = useAdminQuery({
     queryKey: adminQueryKeys.academicYears(institute, filter),
@@ -65,7 +65,7 @@ test.each([
   ['another filter', { institute: INSTITUTE, filter: 'active' }, 'Year of A'],
   ['another institute', { institute: OTHER }, 'Loading academic years…'],
   ['a query that is off', { institute: INSTITUTE, filter: 'active', enabled: false }, 'Loading academic years…'],
-])('until the answer is there, the place of %s shows its own rows at most', async (_, next, shown) => {
+])('while %s loads, only rows of the same institute and list are shown', async (_, next, shown) => {
   const client = createAdminQueryClient()
   const screen = await render(
     <QueryClientProvider client={client}>
@@ -82,7 +82,7 @@ test.each([
 })
 
 test.each([
-  ['loads anew', 6, 1],
+  ['loads again', 6, 1],
   ['needs no request', 4, 0],
 ])('a long list %s when it is opened again after %i minutes', async (_, minutes, requests) => {
   const client = createAdminQueryClient()
@@ -125,7 +125,7 @@ test('saved rows show after a reload without network, and are gone for good afte
   window.dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(1))
 
-  // A change of the cache right before the sign-out is saved up to a second later.
+  // A change of the cache just before the sign-out is saved up to a second later.
   localStorage.clear()
   clearAdminQueryClient()
   await emptyDatabasesOf('user')

@@ -18,7 +18,7 @@ export function createAdminQueryClient(): QueryClient {
         staleTime: ({ queryKey, state }) =>
           isPartialResult(state.data) ? 0 : freshMsOf(queryKey as unknown as AdminQueryKey),
         gcTime: ADMIN_QUERY_GC_TIME_MS,
-        // Runs once while offline: the device may be wrong about its network.
+        // Try once even when offline, because the browser may be wrong about the network.
         networkMode: 'offlineFirst',
         refetchOnWindowFocus: false,
         retry: shouldRetryQuery,
@@ -28,7 +28,7 @@ export function createAdminQueryClient(): QueryClient {
     },
   })
   shareAdminQueryClient(client)
-  // Otherwise a start without network would miss its return.
+  // Otherwise, after a start without network, the client would not notice that it is back.
   onlineManager.setOnline(isDeviceOnline())
   if (!followsNetwork && typeof window !== 'undefined') {
     followsNetwork = true
@@ -37,10 +37,10 @@ export function createAdminQueryClient(): QueryClient {
   return client
 }
 
-/** The application's one cache, made when somebody first signs in. */
+/** The application's only query client, created at the first sign-in. */
 export const adminQueryClient = () => getAdminQueryClient() ?? createAdminQueryClient()
 
-/** `failures` counts from 0 at the first failure. */
+/** `failures` is 0 after the first failure. */
 export function shouldRetryQuery(failures: number, error: unknown): boolean {
   if (!isDeviceOnline()) return false
   if (error instanceof ApiClientError && error.status === 403) return false
@@ -48,7 +48,7 @@ export function shouldRetryQuery(failures: number, error: unknown): boolean {
 }
 
 export function queryRetryDelay(failures: number, error: unknown): number {
-  // The REST client has refreshed the session meanwhile.
+  // The REST client has renewed the session, so a short delay is enough.
   if (error instanceof ApiClientError && error.status === 401) return 350
   return Math.min(800 * 2 ** failures, 3000)
 }

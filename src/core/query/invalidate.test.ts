@@ -25,7 +25,7 @@ test('a change that is made while its list loads for the first time shows in it'
   stop()
 })
 
-test('an answer that lacks something is shown, and read again when it is opened again', async () => {
+test('an incomplete answer is shown, and loads again when it is next opened', async () => {
   const client = createAdminQueryClient()
   const read = {
     queryKey: adminQueryKeys.leave(INSTITUTE),
@@ -38,7 +38,7 @@ test('an answer that lacks something is shown, and read again when it is opened 
   await expect.poll(() => client.getQueryState(read.queryKey)).toMatchObject({ data: 'nameless', isInvalidated: true })
 })
 
-test('the names of students are read again when one may have changed, and else not', async () => {
+test('the names of students load again only when one may have changed', async () => {
   const client = createAdminQueryClient()
   const load = vi.fn(async () => 'names')
   for (const changed of ['transport', 'enrollments'] as const) {

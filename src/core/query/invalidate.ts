@@ -6,22 +6,23 @@ import { showsChanges } from './modules.ts'
 import { tellOtherTabs } from './otherTabs.ts'
 import { getAdminQueryClient } from './sharedClient.ts'
 
-/** What a write has changed: "students" also stands for each single student. */
+/** What a write has changed. "students" also means each single student. */
 export interface Changes {
   instituteId: string
   changes: readonly AdminQueryRoot[]
 }
 
-/** Everybody's names take many requests. They outlast what changes none of them. */
+/** Directories of names take many requests to load, so only changes of those names clear them. */
 const DIRECTORIES = new Set<string>(['students', 'teachers'] satisfies AdminQueryRoot[])
 
 const lastChange = createStore<Changes>({ instituteId: '', changes: [] })
-/** For what counts records by itself, beside the queries. */
+/** For code that counts records without a query. */
 export const subscribeChanges = lastChange.subscribe
 
 /**
- * After a write: whatever shows it is read again, here and in other tabs. `shownIn` is the key of lists that show it
- * already: they are read when they are opened again. Await it, and a dialog stays busy until then.
+ * Refetches all queries that show the changed records, in this tab and others. `shownIn` is the key of lists that
+ * already show the change: they are refetched only when they are opened again. Resolves when the data is loaded, so a
+ * dialog can stay busy until then.
  */
 export function refreshChanged(client: QueryClient, changed: Changes, shownIn?: AdminQueryKey) {
   tellOtherTabs(changed)
@@ -49,12 +50,16 @@ export async function readChangedAgain(
     void client.invalidateQueries({ predicate: (query) => isMeant(query) && isShown(query), refetchType: 'none' })
   await client.invalidateQueries({ predicate: (query) => isMeant(query) && !isShown(query) })
   if (firstReads.length === 0) return
-  // Their answer was on its way before the change, but the query library takes it for the new one.
+  // These queries were loading for the first time when the change was made. Their answer may be older than the change,
+  // so load them again.
   await Promise.allSettled(firstReads.map(async ({ promise }) => promise))
   await client.invalidateQueries({ predicate: (query) => firstReads.includes(query) })
 }
 
-/** What is being read now will lack something that could not be had. It may be shown, but nobody keeps it as complete. */
+/**
+ * Marks the queries that are loading now as incomplete, because some data could not be loaded. They are shown, and load
+ * again when they are next opened.
+ */
 export async function readAgainWhenOpened() {
   const client = getAdminQueryClient()
   const running = client?.getQueryCache().findAll({ fetchStatus: 'fetching' }) ?? []
@@ -66,7 +71,9 @@ export function removeAdminInstituteQueries(client: QueryClient, instituteId: st
   client.removeQueries({ queryKey: adminInstitutePrefix(instituteId) })
 }
 
-/** Brings the screen up to date, but neither signed file addresses nor cursor lists. Resolves when that is done. */
+/**
+ * Refetches what is on screen, except signed file URLs and lists that load page by page. Resolves when that is done.
+ */
 export function invalidateAdminSoftRefresh(client: QueryClient, instituteId?: string | null) {
   const institute = instituteId?.trim()
   return client.invalidateQueries({

@@ -55,11 +55,11 @@ export type AdminQueryRoot = (typeof adminQueryRoots)[keyof typeof adminQueryRoo
 /** ["admin", institute id, root, …parameters] */
 export type AdminQueryKey = readonly [typeof ADMIN_QUERY_SCOPE, ...unknown[]]
 
-/** A missing id stands as "_" in a key. Such a query is disabled, see `instituteEnabled`. */
+/** A missing id becomes "_" in the key. Such a query is disabled, see `instituteEnabled`. */
 type MaybeId = string | null | undefined
 const idPart = (id: MaybeId) => id || '_'
 
-/** Without parameters, the key is the prefix of every query of its root. */
+/** Without parameters, the key is the prefix of all queries of its root. */
 const scoped =
   (root: AdminQueryRoot) =>
   (institute: MaybeId, ...parameters: unknown[]): AdminQueryKey => [
@@ -99,7 +99,7 @@ export const adminQueryKeys = {
   photosDrivers: (institute: MaybeId, q = '') => photos(institute, 'drivers', q),
   photosStudents: (institute: MaybeId, classId: string, sectionId: string, q = '') =>
     photos(institute, 'students', classId, sectionId, q),
-  /** The one key without an institute: the address belongs to the person. */
+  /** The only key without an institute, because the photo URL belongs to the person. */
   photosSignedUrl: (kind: string, personId: string): AdminQueryKey => [
     ADMIN_QUERY_SCOPE,
     'photos',
@@ -183,8 +183,8 @@ const RECORD_ROOTS = new Set<unknown>([
 ])
 
 /**
- * Whether the data of one key may stand in while another one loads: other filters of the same list do, another
- * institute or another person never.
+ * Whether data of one key may be shown while another loads: yes for other filters of the same list, never for another
+ * institute or record.
  */
 export function sharesSubject(previous: AdminQueryKey, next: AdminQueryKey): boolean {
   const [, institute, root, id] = next

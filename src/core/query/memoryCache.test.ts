@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cachedAdminFetch, invalidateAdminCache, invalidateAdminInstituteCache, peekAdminCache } from './memoryCache.ts'
 
-/** A loader that answers in its own time, and counts its runs. */
+/** A loader that resolves when the test calls `answer`, and counts its calls. */
 function slowLoader() {
   const answers: ((value: string) => void)[] = []
   const load = () => new Promise<string>((resolve) => answers.push(resolve))
@@ -24,8 +24,8 @@ test('calls at the same time share one load', async () => {
 
 test.each([
   ['fresh', 89_000, 'old', 1],
-  ['a little old: served at once, loaded anew behind it', 100_000, 'old', 2],
-  ['too old to be served', 360_000, 'new', 2],
+  ['a little old: returned at once, and loaded again in the background', 100_000, 'old', 2],
+  ['too old to be returned', 360_000, 'new', 2],
 ])('a value that is %s', async (_, age, expected, runsExpected) => {
   const { load, answer, runs } = slowLoader()
   const first = cachedAdminFetch('admin:a', load)
@@ -70,7 +70,7 @@ test('a failed load keeps the old value, and the next call tries again', async (
   expect(failing).toHaveBeenCalledTimes(2)
 })
 
-test('leaving an institute drops its answers alone', async () => {
+test('leaving an institute removes only its own answers', async () => {
   for (const key of ['admin:students-dir:A', 'admin:setup-checklist:A', 'admin:students-dir:B']) {
     await cachedAdminFetch(key, async () => key)
   }

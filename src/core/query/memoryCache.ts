@@ -1,4 +1,4 @@
-/** Answers that several screens ask for at nearly the same time. They live only as long as the page. */
+/** Cache for answers that several screens need at about the same time. It lasts as long as the page. */
 
 export const ADMIN_CACHE_TTL_MS = 90_000
 const ADMIN_CACHE_SOFT_TTL_MS = 300_000
@@ -8,16 +8,18 @@ interface CacheEntry {
   value: unknown
   /** When the value was stored; 0 without one. */
   at: number
-  /** The running load. A load that is no longer named here stores nothing: its answer may predate a write. */
+  /**
+   * The running load. A load that has been replaced here stores nothing, because its answer may be older than a write.
+   */
   inflight: Promise<unknown> | null
 }
 
 interface CachedFetchOptions {
-  /** Up to this age a value is served as it is. */
+  /** Up to this age, a value is returned without loading. */
   ttlMs?: number
-  /** Up to this age a value is served while a new one loads. */
+  /** Up to this age, a value is returned while a new one loads. */
   softTtlMs?: number
-  /** Load anew, and let every other caller wait for it. */
+  /** Always load again. Other callers then wait for this load. */
   force?: boolean
 }
 
@@ -41,7 +43,7 @@ export async function cachedAdminFetch<Value>(
   const loading = startLoad(key, load, entry)
   const stale = freshValue(entry, softTtlMs)
   if (stale === null) return loading
-  // The caller has its answer; the next one tries again.
+  // The caller gets the old value, so ignore a failure. The next call tries again.
   loading.catch(() => {})
   return stale as Value
 }
@@ -73,12 +75,12 @@ export function peekAdminCacheSoft<Value>(key: string, maxAge = ADMIN_CACHE_SOFT
   return peekAdminCache<Value>(key, maxAge)
 }
 
-/** Drops the key and every key that begins with it: "admin:marks" also drops "admin:marks-lookups:…". */
+/** Removes the key and all keys that begin with it: "admin:marks" also removes "admin:marks-lookups:…". */
 export function invalidateAdminCache(prefix: string) {
   dropWhere((key) => key.startsWith(prefix))
 }
 
-/** `isMeant` chooses by the area of each key: without it, all go. */
+/** Removes the institute's entries. `isMeant` selects them by area, by default all. */
 export function invalidateAdminInstituteCache(instituteId: string, isMeant: (area: string) => boolean = () => true) {
   dropWhere((key) => (key.includes(`:${instituteId}`) || key.endsWith(instituteId)) && isMeant(key.split(':')[1]!))
 }

@@ -2,25 +2,27 @@ import { DAY_MS } from '../durations.ts'
 import type { AdminQueryKey, AdminQueryRoot } from './keys.ts'
 
 interface AdminModule {
-  /** Whose changes its answers show, beside its own. */
+  /** Other modules whose records its answers contain. A change of these makes the answers stale. */
   shows: readonly AdminQueryRoot[]
-  /** Up to this age an answer is shown without asking again. */
+  /** Up to this age, an answer is shown without a new request. */
   freshMs: number
 }
 
-/** Also how often an open inbox is read again. */
+/** Also the interval at which an open inbox is refetched. */
 export const BUSY_FRESH_MS = 45_000
-/** From the pointer on a link to a record until its page is there. */
+/** Long enough for data that was prefetched when the pointer was over the link. */
 export const OPENED_FRESH_MS = 5000
 
-/** The school's structure and its directories: a write, or a refresh, reads them again. */
+/** For structure and directories, which change rarely. Only a write or a refresh refetches them. */
 const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * DAY_MS })
-/** What others write all day. */
+/** For data that colleagues change all day. */
 const busy = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
-/** One record, opened to work on it. */
+/** For one record, which is opened to be edited. */
 const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: OPENED_FRESH_MS })
 
-/** A module that names students, say, lists them here. Nobody who changes a student needs to know of it. */
+/**
+ * Each module lists what its answers contain. Code that changes students does not need to know which modules show them.
+ */
 const MODULES: Record<AdminQueryRoot, AdminModule> = {
   students: steady('enrollments', 'classes', 'photos'),
   student: opened('students', 'enrollments', 'classes', 'parents', 'photos'),
@@ -31,7 +33,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   photos: steady('students', 'teachers', 'enrollments', 'transport'),
   enrollments: steady('students', 'classes'),
 
-  // Once a year everything moves on, for whoever is at work as well: `AcademicYearLockSync` follows.
+  // A new academic year must reach open pages soon: `AcademicYearLockSync` watches this query.
   'academic-years': busy('classes'),
   retention: busy('students', 'enrollments'),
   transfers: busy('students'),
@@ -49,7 +51,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   diary: busy('classes', 'subjects', 'teachers'),
   homework: busy('classes', 'subjects', 'teachers'),
   calendar: busy('events'),
-  // The dates of the calendar are events too.
+  // Calendar dates are events too.
   events: busy('calendar'),
   exams: busy('classes', 'subjects'),
   marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
@@ -65,7 +67,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   notifications: busy('announcements'),
   alerts: busy(),
   announcements: busy(),
-  // Who gets one is notified.
+  // A new message also creates a notification.
   messages: busy('notifications'),
 
   home: busy('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
@@ -87,18 +89,18 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   'teacher-performance': busy('teachers'),
 
   institute: steady(),
-  // Whoever deletes a role is told how many logins go with it.
+  // The dialog for deleting a role shows how many logins use it.
   permissions: opened('teachers', 'accounts'),
   accounts: steady('permissions', 'students', 'parents', 'teachers'),
   storage: busy('photos', 'documents'),
 }
 
-/** The module of a key; undefined for the few queries that belong to no institute. */
+/** The module of a key; undefined for the few queries without an institute. */
 const moduleOf = ([, , root]: AdminQueryKey) => MODULES[root as AdminQueryRoot] as AdminModule | undefined
 
 export const freshMsOf = (queryKey: AdminQueryKey) => moduleOf(queryKey)?.freshMs ?? steady().freshMs
 
-/** Whether the query's answer holds something of what was changed. */
+/** Whether the query's answer contains any of the changed records. */
 export function showsChanges(queryKey: AdminQueryKey, changes: readonly AdminQueryRoot[]): boolean {
   const root = queryKey[2]
   return changes.some((changed) => changed === root || moduleOf(queryKey)?.shows.includes(changed))

@@ -1,14 +1,14 @@
 import type { Changes } from './invalidate.ts'
 
-// One for both ways: a channel does not hear itself.
+// One channel for sending and receiving, because a channel does not receive its own messages.
 const tabs = typeof window === 'undefined' ? null : new BroadcastChannel('tavrin-admin-writes')
 
-/** Says in the other tabs of this browser what a write here has changed. */
+/** Tells the browser's other tabs what a write has changed. */
 export function tellOtherTabs(changed: Changes) {
   tabs?.postMessage(changed)
 }
 
-/** Hears what other tabs have changed. The answer ends it. */
+/** Calls back when another tab has changed something. Returns a function that stops it. */
 export function followWritesOfOtherTabs(follow: (changed: Changes) => void) {
   const onMessage = ({ data }: MessageEvent<Changes>) => follow(data)
   tabs?.addEventListener('message', onMessage)

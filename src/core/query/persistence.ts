@@ -13,7 +13,7 @@ import { isFailedResult } from './result.ts'
 import { createSavedQueries } from './savedQueries.ts'
 
 const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 7 * DAY_MS
-/** Raise it when the shape of saved results changes: older saved caches are then discarded. */
+/** Increase this when the shape of saved results changes, so that older saved caches are discarded. */
 const ADMIN_QUERY_CACHE_BUSTER = 1
 
 const adminPersistOptions = {
@@ -25,7 +25,9 @@ const adminPersistOptions = {
   },
 } satisfies Partial<PersistQueryClientOptions>
 
-/** Saved are results that a later start may show: no secrets, nothing that is only true today, no people's photos. */
+/**
+ * Whether a result may be saved for a later start. Never secrets, photos of people, or data that is only valid today.
+ */
 export function shouldDehydrateAdminQuery({
   queryKey,
   state,
@@ -43,7 +45,7 @@ export function shouldDehydrateAdminQuery({
   return !(words.includes('photos') && words.some((word) => ['teachers', 'students', 'drivers'].includes(word)))
 }
 
-/** A refresh that got no answer must not cost the rows saved before it. */
+/** Keep saved rows when a refresh gets no answer. */
 function hasGoodData({ status, data, error }: Query['state']) {
   return status === 'success' || (data !== undefined && isUnanswered(error))
 }
@@ -53,7 +55,8 @@ let kept: { key: string; persister: Persister } | undefined
 function getAdminQueryPersister(userId: string): Persister {
   const key = `tavrin.admin.queries.${userId}`
   if (kept?.key !== key) {
-    // A delayed write, or another tab, must not bring back what the sign-out has deleted.
+    // Only write while the user is signed in: a delayed write or another tab must not restore what the sign-out has
+    // deleted.
     const isSignedIn = () => signedInUserId() === userId
     kept = { key, persister: createSavedQueries(key, { isOpen: isSignedIn, maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS }) }
   }
@@ -66,13 +69,16 @@ const persistOptionsOf = (queryClient: QueryClient, userId: string) => ({
   persister: getAdminQueryPersister(userId),
 })
 
-/** Fills the cache with what the device has saved of this user. Whatever cannot be restored is read from the service. */
+/** Restores this user's saved queries. If that fails, they load from the service. */
 export const restoreQueries = (client: QueryClient, userId: string) =>
   persistQueryClientRestore(persistOptionsOf(client, userId)).catch(() => {})
 
 const SAVE_INTERVAL_MS = 1000
 
-/** Saves what changes, once a second at most: it takes a look at every result. Returns how to stop. */
+/**
+ * Saves changes of the cache, at most once a second, because each save checks every result. Returns a function that
+ * stops it.
+ */
 export function keepQueriesSaved(client: QueryClient, userId: string) {
   const options = persistOptionsOf(client, userId)
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -1,6 +1,6 @@
 import { ApiClientError } from '../api/error.ts'
 
-/** The part of a loader's result that tells whether it failed. */
+/** The fields of a loader's result that show a failure. */
 interface FailedResult {
   status: 'error' | 'forbidden'
   errorMessage?: unknown
@@ -12,8 +12,8 @@ export function isFailedResult(value: unknown): value is FailedResult {
 }
 
 /**
- * Marks an answer that lacks what a side request should have brought. It shows, and is read again at the next visit: a
- * failure must not pass for nothing until somebody writes.
+ * Marks an answer that lacks some data because a side request failed. It is shown, and loads again at the next visit,
+ * so that the missing data does not look empty until the next write.
  */
 export interface MaybePartial {
   isPartial?: boolean
@@ -22,7 +22,7 @@ export interface MaybePartial {
 export const isPartialResult = (value: unknown) =>
   typeof value === 'object' && value !== null && (value as MaybePartial).isPartial === true
 
-/** Loaders never reject. The query cache needs a rejection to tell a failure from data. */
+/** Loaders return failures instead of rejecting. The query cache needs a rejection, so this throws them. */
 export function asAdminQueryResult<Result>(result: Result): Result {
   if (!isFailedResult(result)) return result
   const { status, errorMessage } = result as FailedResult
@@ -48,8 +48,8 @@ export interface NoResult {
 }
 
 /**
- * What a page reads from a query, the reverse of `asAdminQueryResult`. A failed refresh leaves the data in place, but
- * who has lost the right to it sees it no longer.
+ * Turns a query back into a result for the page, the reverse of `asAdminQueryResult`. After a failed refresh the data
+ * stays, except when the user has lost the right to see it.
  */
 export function resultOfQuery<Result>({ data, error }: QueryOutcome<Result>): Result | NoResult {
   const isRefused = error instanceof ApiClientError && error.status === 403

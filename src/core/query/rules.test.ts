@@ -36,7 +36,7 @@ test.each([
   ['another list', adminQueryKeys.students('A'), adminQueryKeys.teachers('A'), false],
   ['another student', adminQueryKeys.student('A', '1'), adminQueryKeys.student('A', '2'), false],
   ['another day', adminQueryKeys.attendance('A', 'day 1'), adminQueryKeys.attendance('A', 'day 2'), true],
-])('data standing in for %s', (_, previous, next, expected) => {
+])('old data shown while %s loads', (_, previous, next, expected) => {
   expect(sharesSubject(previous, next)).toBe(expected)
 })
 
@@ -60,7 +60,7 @@ test.each([
   ['notifications', adminQueryKeys.notifications('A'), ready, false],
   ['photos of people', adminQueryKeys.photosTeachers('A'), ready, false],
   ['signed addresses', adminQueryKeys.photosSignedUrl('student', '1'), ready, false],
-  ['what sounds like a secret', adminQueryKeys.reports('A', 'RefreshLog'), ready, false],
+  ['a key with the word "refresh"', adminQueryKeys.reports('A', 'RefreshLog'), ready, false],
   ['a failure', adminQueryKeys.students('A'), { status: 'error', data: undefined }, false],
   [
     'rows whose refresh got no answer',
@@ -75,7 +75,7 @@ test.each([
     false,
   ],
   ['a refusal', adminQueryKeys.students('A'), { status: 'success', data: { status: 'forbidden' } }, false],
-  ['what is not ours', ['other', 'A'], ready, false],
+  ['a query of another application', ['other', 'A'], ready, false],
 ])('saving %s', (_, queryKey, state, expected) => {
   expect(shouldDehydrateAdminQuery({ queryKey, state } as never)).toBe(expected)
 })
@@ -92,7 +92,7 @@ test.each([[{ status: 'empty', items: [] }], [['a']], [null]])('the result %j is
   expect(asAdminQueryResult(result)).toBe(result)
 })
 
-test('an answer that lacks a part shows, and is asked for again', async () => {
+test('an incomplete answer is shown and loads again', async () => {
   const client = createAdminQueryClient()
   const answers = [{ items: ['10-A'], isPartial: true }, { items: ['10-A · Asha Rao'] }]
   const queryFn = vi.fn(async () => answers.shift())

@@ -9,22 +9,22 @@ type SavedHead = Omit<PersistedClient, 'clientState'>
 const RESTORE_LIMIT_MS = 4000
 
 interface SavedQueriesOptions {
-  /** Asked before each write. */
+  /** Called before each write, which is skipped when this returns false. */
   isOpen: () => boolean
-  /** Older results are forgotten, else every search that was ever made would stay. */
+  /** Older results are removed. Otherwise every search ever made would stay. */
   maxAge: number
 }
 
 const savedQueries = () => openDatabase('tavrin-admin')
 
 /**
- * Keeps a query cache on the device, each result in a record of its own: saving all of it anew after every change would
- * hold up the page.
+ * Saves a query cache on the device, with one record per result: saving the whole cache after every change would block
+ * the page.
  */
 export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQueriesOptions): Persister {
   const savedAt = new Map<string, number>()
   const recordKey = (hash: string) => `${name}/${hash}`
-  // On its way while the first page is drawn.
+  // Starts reading while the first page renders.
   let firstRead: ReturnType<typeof readAll> | null = readAll()
 
   async function save({ clientState, ...head }: PersistedClient) {
@@ -67,15 +67,18 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
 type SavedRecord = [key: string, value: SavedHead | SavedQuery]
 
 declare global {
-  /** Read by `first-script.js`, before any other code had arrived. */
+  /** Started by `first-script.js` before any other code has loaded. */
   var savedRecords: Promise<SavedRecord[]> | undefined
 }
 
-/** No screen loads anything before this is done, and some browsers open a database and never answer. */
+/**
+ * Reads all saved records. Limited in time, because screens load nothing before this ends and some browsers never
+ * answer when a database is opened.
+ */
 function readAll(): Promise<SavedRecord[]> {
   const read = () => entries<string, SavedHead | SavedQuery>(savedQueries())
   const reading = globalThis.savedRecords?.catch(read) ?? read()
-  // Later it would be old.
+  // Use it only once, because it would be out of date later.
   globalThis.savedRecords = undefined
   return withTimeLimit(reading, RESTORE_LIMIT_MS).catch(() => [])
 }
@@ -84,7 +87,7 @@ async function write(key: string, value: unknown) {
   await set(key, value, savedQueries())
 }
 
-/** Restored results show at once and are loaded anew as soon as a screen uses them. */
+/** Marks a restored result as stale: it is shown at once, and loads again when a screen uses it. */
 function toStale(query: SavedQuery): SavedQuery {
   return { ...query, state: { ...query.state, status: 'success', error: null, isInvalidated: true } }
 }

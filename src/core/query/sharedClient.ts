@@ -1,7 +1,7 @@
 import type { Query, QueryClient } from '@tanstack/react-query'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
 
-// Apart from the making of the client: a sign-out must reach it from pages that never load the query library.
+// Separate from creating the client, because a sign-out must reach it from pages that do not load the query library.
 
 let sharedClient: QueryClient | undefined
 
@@ -14,8 +14,8 @@ export function shareAdminQueryClient(client: QueryClient) {
 }
 
 /**
- * Drops every result, except those of an institute that stays. Queries on screen stay in the cache, emptied, and load
- * again: a plain clear would leave their screens loading for ever. After a sign-out there is nothing to load for.
+ * Removes all results, except those of `keptInstituteId`. Queries on screen are reset and load again, because after a
+ * plain `clear` their screens would stay loading for ever. After a sign-out, nothing loads again.
  */
 export function clearAdminQueryClient(keptInstituteId?: string) {
   const client = sharedClient

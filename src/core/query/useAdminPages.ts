@@ -6,15 +6,17 @@ import type { AdminQueryKey } from './keys.ts'
 import { freshMsOf } from './modules.ts'
 import { rowsMeanwhile, unlessPointless } from './useAdminQuery.ts'
 
-/** A long list that the service hands out page by page. Its key holds "infinite", so that no refresh rereads it all. */
+/** A long list that loads page by page. Its key contains "infinite", so that a refresh does not reload all pages. */
 export interface AdminPages<Row> {
   queryKey: AdminQueryKey
-  /** Null asks for the first page. The client ends the request when nobody waits for the answer any more. */
+  /** `cursor` is null for the first page. `client` aborts the request when the answer is no longer needed. */
   readPage: (cursor: string | null, client?: ApiClient) => Promise<CursorPage<Row>>
   enabled?: boolean
 }
 
-/** No refresh renews a long list, and others work in the same office: opened again after this time, it loads anew. */
+/**
+ * A refresh does not reload long lists, but colleagues change them. A list that is opened after this time loads again.
+ */
 const PAGES_STALE_TIME_MS = 300_000
 
 function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {

@@ -6,7 +6,10 @@ import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { OPENED_FRESH_MS } from './modules.ts'
 import { asAdminQueryResult } from './result.ts'
 
-/** What a resource's query is made of. A data module gives one such record per query; hook and route table share it. */
+/**
+ * The options of a resource's query. A data module exports one function per query, which the hook and the route table
+ * share.
+ */
 export type AdminQuery<Result, Data = Result> = Omit<
   UseQueryOptions<Result, Error, Data, AdminQueryKey>,
   'queryFn' | 'enabled'
@@ -15,7 +18,7 @@ export type AdminQuery<Result, Data = Result> = Omit<
   enabled?: boolean
 }
 
-/** Old rows stand in for their own that are on the way. Nothing is on the way for a query that is off. */
+/** Shows the previous rows of the same list while new ones load. Not for a disabled query, which loads nothing. */
 export const rowsMeanwhile =
   (queryKey: AdminQueryKey, enabled = true) =>
   <Data>(previous: Data | undefined, query?: { queryKey: AdminQueryKey }) =>
@@ -35,7 +38,7 @@ export function useAdminQuery<Result, Data = Result>(query: AdminQuery<Result, D
   return useQuery(adminQueryOptions(query))
 }
 
-/** The hook of a query. It takes the arguments that the query takes. */
+/** Makes the hook of a query, with the same arguments. */
 export function adminQueryHook<Given extends unknown[], Result, Data = Result>(
   query: (...given: Given) => AdminQuery<Result, Data>,
 ) {
@@ -44,12 +47,12 @@ export function adminQueryHook<Given extends unknown[], Result, Data = Result>(
   }
 }
 
-/** Starts a page's data together with its code. The page itself shows whatever comes of it. */
+/** Loads a page's data while its code loads. Errors are left to the page. */
 export function prefetchAdminQuery<Result, Data = Result>(client: QueryClient, query: AdminQuery<Result, Data>) {
   if (query.enabled !== false) void client.prefetchQuery(adminQueryOptions(query))
 }
 
-/** For code outside the screens: an answer of at most this age, which the screens then have as well. */
+/** For code outside components: returns an answer of at most this age and stores it in the query cache. */
 export async function fetchAdminQuery<Result, Data = Result>(
   client: QueryClient,
   query: AdminQuery<Result, Data>,
@@ -58,7 +61,10 @@ export async function fetchAdminQuery<Result, Data = Result>(
   return client.fetchQuery({ ...adminQueryOptions(query), staleTime: maxAge })
 }
 
-/** The query of what an institute has once. `extra` replaces any option: the home page refreshes more often. */
+/**
+ * A query for data that exists once per institute. `extra` overrides any option: the home page, for example, refreshes
+ * more often.
+ */
 export const instituteQuery =
   <Result>(
     keyOf: (instituteId: string | null) => AdminQueryKey,
@@ -73,7 +79,7 @@ export const instituteQuery =
     ...extra,
   })
 
-/** The query of one record, which is read again whenever it is opened. Nothing is asked for by a malformed id. */
+/** A query for one record, which loads again whenever it is opened. Disabled for an invalid id. */
 export const recordQuery =
   <Result>(
     keyOf: (instituteId: string | null, id: string | null) => AdminQueryKey,
@@ -91,8 +97,8 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
 }
 
 /**
- * Without network, rows on the device are worth more than a refresh that fails. They load anew once it is back, or when
- * they are to show a change that waits for it.
+ * Offline, a query with data does not refetch, because that would fail and replace the rows by an error. It does when a
+ * waiting change has to be shown.
  */
 export function unlessPointless(enabled = true) {
   return ({ state }: Pick<Query, 'state'>) =>

@@ -10,7 +10,7 @@ import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts
 
 const RESUME_REFETCH_MIN_INTERVAL_MS = 45_000
 
-/** Brings the screen up to date when the user asks for it or comes back to the application. */
+/** Refetches what is on screen when the user asks for it or returns to the application. */
 export function ActiveInstituteRefetcher() {
   const client = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
@@ -19,7 +19,7 @@ export function ActiveInstituteRefetcher() {
 
   const followRefresh = useEffectEvent(() => {
     const generation = getDataRefreshGeneration()
-    // Without network nothing is remembered, so that the next change while online catches up.
+    // Offline, do not mark the refresh as done, so that it is made up for at the next change while online.
     if (!isDeviceOnline() || generation === seenGeneration.current) return
     seenGeneration.current = generation
     void invalidateAdminSoftRefresh(client, activeInstituteId)

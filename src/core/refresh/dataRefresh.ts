@@ -1,13 +1,15 @@
 import { createStore } from '../store.ts'
 
-/** A refresh that the user asked for. Whatever depends on the generation loads anew when it changes. */
+/**
+ * A refresh requested by the user. `generation` increases with each one, and everything that depends on it loads again.
+ */
 interface DataRefreshState {
   generation: number
   phase: 'idle' | 'refreshing'
   lastRefreshedAt: number | null
 }
 
-/** Long enough to be seen. */
+/** The indicator stays at least this long, so that the user sees it. */
 const SHOWN_MS = 450
 
 const store = createStore<DataRefreshState>({ generation: 0, phase: 'idle', lastRefreshedAt: null })
@@ -17,7 +19,7 @@ export const getDataRefreshState = store.get
 export const subscribeDataRefresh = store.subscribe
 export const getDataRefreshGeneration = () => store.get().generation
 
-/** A second call during a refresh joins it. */
+/** A call during a refresh returns the promise of that refresh. */
 export function requestDataRefresh(): Promise<void> {
   running ??= refresh()
   return running

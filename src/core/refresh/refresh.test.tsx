@@ -21,7 +21,7 @@ function Screen() {
 }
 
 beforeEach(async () => {
-  // Only `Date` is ours to set: the refresh itself takes real time.
+  // Fake only `Date`, because the refresh uses real timers.
   vi.useFakeTimers({ toFake: ['Date'] })
   writeActiveInstituteId(INSTITUTE)
   await render(
@@ -43,7 +43,7 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('two pulls in a row are one refresh, which spares the long lists', async () => {
+test('two requests in a row make one refresh, which leaves out long lists', async () => {
   const before = getDataRefreshGeneration()
   await Promise.all([requestDataRefresh(), requestDataRefresh()])
   expect(getDataRefreshGeneration()).toBe(before + 1)
@@ -51,7 +51,7 @@ test('two pulls in a row are one refresh, which spares the long lists', async ()
   expect(readPage).toHaveBeenCalledTimes(1)
 })
 
-test('a refresh without network is made good when the next change finds one', async () => {
+test('a refresh without network is made up for at the next change while online', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   const refresh = requestDataRefresh()
   expect(readExams).toHaveBeenCalledTimes(1)

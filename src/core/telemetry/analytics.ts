@@ -2,7 +2,7 @@ import type { Analytics } from '@firebase/analytics'
 import { getFirebaseApp, resolveFirebaseWebConfig } from '../cloud.ts'
 import { type AnalyticsParams, sanitizeAnalyticsParams } from './privacy.ts'
 
-/** Nothing else is ever counted. */
+/** The only events that are sent. */
 const TAVRIN_ANALYTICS_EVENTS = [
   'app_open',
   'auth_login_success',
@@ -31,7 +31,7 @@ function setTavrinAnalyticsAppContext(appId: string | null): void {
   appContext = appId
 }
 
-/** Null without a measurement id in the build. The first answer holds for the page. */
+/** Null when the build has no measurement id. The first result is kept for the page. */
 function getFirebaseAnalytics(): Promise<Analytics | null> {
   analytics ??= openAnalytics().catch(() => null)
   return analytics
@@ -44,7 +44,7 @@ async function openAnalytics(): Promise<Analytics | null> {
   return app && (await isSupported()) ? getAnalytics(app) : null
 }
 
-/** Answers whether the event was sent. */
+/** Returns whether the event was sent. */
 export async function logTavrinAnalyticsEvent({
   name,
   appId,
@@ -54,7 +54,7 @@ export async function logTavrinAnalyticsEvent({
   const instance = await getFirebaseAnalytics()
   if (!instance) return false
   const { logEvent } = await import('@firebase/analytics')
-  // The package has types for its own events alone; ours pass through as they are.
+  // The package has types only for its own events, but accepts others.
   logEvent(instance, name as 'app_open', { tavrin_app: appId, ...sanitizeAnalyticsParams(params) })
   return true
 }
@@ -68,7 +68,7 @@ function identifyTavrinAnalyticsApp(appId: string): void {
   void logTavrinAnalyticsEvent({ name: 'app_open', appId, params: { surface: appId } })
 }
 
-/** Starts counting for the app and answers how to stop. */
+/** Starts analytics for the app. Returns a function that stops it. */
 export function bootstrapFirebaseAnalytics({ appId, enabled = true }: { appId: string; enabled?: boolean }) {
   if (!enabled) return () => undefined
   identifyTavrinAnalyticsApp(appId)

@@ -9,7 +9,7 @@ const CONSOLE_TAG = '[tavrin-crashlytics]'
 interface CrashReport {
   error: unknown
   appId: string
-  /** Where the error surfaced. */
+  /** Where the error was caught. */
   context: string
 }
 
@@ -19,13 +19,13 @@ export function isCrashReportingEnabled(): boolean {
   return setting === 'true' || setting === '1' || resolveFirebaseWebConfig() !== null
 }
 
-/** Only the phone shell has a crash reporter; in a browser the console takes its place. */
+/** Only the phone shell has a crash reporter; browsers log to the console instead. */
 async function loadCrashReporter() {
   if (!isNativeShell()) return null
   return (await phone.crashReporter().catch(() => null))?.FirebaseCrashlytics ?? null
 }
 
-/** Reports an error that the page survived. Never fails itself. */
+/** Reports an error that did not stop the page. Never fails. */
 async function recordNonFatalError({ error, appId, context }: CrashReport): Promise<void> {
   if (!isCrashReportingEnabled()) return
   const { name, message } = error instanceof Error ? error : new Error(String(error))
@@ -41,7 +41,7 @@ interface CrashReporting {
   release?: string
 }
 
-/** Reports every error that nothing caught, and answers how to stop. */
+/** Reports every uncaught error. Returns a function that stops it. */
 export function bootstrapFirebaseCrashReporting({
   appId,
   enabled = isCrashReportingEnabled(),

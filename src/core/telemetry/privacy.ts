@@ -10,7 +10,7 @@ const CRASH_MESSAGE_MAX_LENGTH = 500
 
 export type AnalyticsParams = Record<string, unknown>
 
-/** The parameters without those that could tell who somebody is. */
+/** Removes parameters that could identify a person. */
 export function sanitizeAnalyticsParams(params: AnalyticsParams | undefined): AnalyticsParams | undefined {
   if (!params) return undefined
   return Object.fromEntries(

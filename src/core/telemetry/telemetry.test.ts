@@ -17,7 +17,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('analytics learns what was used, not by whom', () => {
+test('analytics events contain what was used, but no personal data', () => {
   const harmless = { feature: 'fees', count: 12345678, code: '1234567', open: true }
   const personal = {
     institute_id: 'x',
@@ -47,7 +47,7 @@ test('without a measurement id nothing is counted', async () => {
 
 const fail = (error: Error) => window.dispatchEvent(Object.assign(new Event('error'), { error, message: 'x' }))
 
-test('an error that nobody caught is reported until reporting stops', async () => {
+test('an uncaught error is reported until reporting stops', async () => {
   const report = vi.spyOn(console, 'error').mockImplementation(() => undefined)
   const stop = bootstrapFirebaseCrashReporting({ appId: 'admin' })
   fail(new TypeError('no row for asha@school.test'))

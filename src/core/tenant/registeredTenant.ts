@@ -14,7 +14,7 @@ import {
 } from './scope.ts'
 import { readProfile, storeProfile } from './storedProfiles.ts'
 
-/** A registered institute starts with empty lists; a missing one would be filled with the demonstration's. */
+/** Lists that start empty for a registered institute. A missing list would be filled with demonstration data. */
 const DIRECTORY_KEYS = [
   'tavrin.admin.students.v2',
   'tavrin.admin.parents.v2',
@@ -80,7 +80,7 @@ export function bindRegisteredInstituteTenant(registration: TenantRegistration):
   return tenant
 }
 
-/** The tenant follows the institute at work: nobody is to meet the name and the lists of another one. */
+/** Makes the open institute the tenant, so that the user does not see names and lists of another one. */
 export function bindTenantOfInstitute(instituteId: Uuid, instituteName: string) {
   const isKeptHere = readText(`${DIRECTORY_KEYS[0]}.${registeredTenantScope(instituteId)}`) !== null
   if (isKeptHere) {

@@ -49,27 +49,27 @@ export function getDemoProfileId(): DemoProfileId {
 
 export const registeredTenantScope = (instituteId: Uuid) => `reg.${instituteId}`
 
-/** Ends the storage keys of what this device keeps for one institute. */
+/** Suffix of the storage keys that belong to one institute. */
 export function getTenantScope(): string {
   const tenant = loadRegisteredTenant()
   return tenant ? registeredTenantScope(tenant.instituteId) : getDemoProfileId()
 }
 
-/** The same for somebody who works in two institutes, neither of them registered on this device: each has its own. */
+/** Like `getTenantScope`, but separate for each institute of the user, even if none was registered on this device. */
 export function getInstituteScope(): string {
   const instituteId = getAuthState().user?.instituteId
   return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
 }
 
-/** The records that name the institute and its principal. What it has set up under its scope stays. */
+/** Removes the stored names of the institute and its principal. The data under its scope stays. */
 export const forgetTenant = () => removeKeysOf('institute')
 
-/** Told to everything that keeps data under the tenant scope. */
+/** Notifies all code that stores data under the tenant scope. */
 export function notifyTenantChanged() {
   globalThis.dispatchEvent?.(new Event(TENANT_CHANGED_EVENT))
 }
 
-/** Follows this tab and the others. */
+/** Calls back after a change of tenant in this tab or another. */
 export function subscribeTenantChanges(callback: () => void): () => void {
   const onStorage = ({ key }: StorageEvent) => {
     if (key === ACTIVE_TENANT_KEY || key === TENANT_INSTITUTE_PROFILES_KEY) callback()

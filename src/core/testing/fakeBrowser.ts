@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import { FakeStorage } from './fakeStorage.ts'
 
-/** Tells the tabs of its changes, as browsers do. */
+/** Fires `storage` events after changes, like a browser. */
 class SharedStorage extends FakeStorage {
   override setItem(key: string, value: string) {
     super.setItem(key, value)
@@ -14,7 +14,7 @@ class SharedStorage extends FakeStorage {
   }
 }
 
-/** What the tabs of one browser share, for tests in Node. */
+/** Storage, locks and network state that the tabs of one browser share, for tests in Node. */
 export function openFakeBrowser() {
   const storage = new SharedStorage()
   const device = { onLine: true, locks: createLocks() }
@@ -27,7 +27,7 @@ export function openFakeBrowser() {
       device.onLine = online
       window.dispatchEvent(new Event(online ? 'online' : 'offline'))
     },
-    /** A tab that closes lets go of its locks. */
+    /** Closing a tab releases its locks. */
     closeTabs: () => void (device.locks = createLocks()),
     signIn(userId: string | null) {
       if (!userId) return storage.removeItem('tv_admin_session_v1')

@@ -1,7 +1,7 @@
-/** Local storage for tests in Node, with as much room as a test wants. As in browsers, its entries are its properties. */
+/** Local storage for tests in Node, with an adjustable size. Entries are also properties, as in browsers. */
 export class FakeStorage {
   [key: string]: unknown
-  /** How many characters fit into it. */
+  /** Maximum number of characters. */
   declare capacity: number
 
   constructor() {

@@ -3,7 +3,7 @@ import { clearApiAccessState } from '../access/readPermissions.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 
-// The files of plain functions share modules and globals. The next one must not meet what this one has put in place.
+// Test files without a browser share modules and globals. Reset them, so that the next file starts clean.
 afterAll(() => {
   vi.useRealTimers()
   vi.unstubAllGlobals()

@@ -1,17 +1,17 @@
 import { vi } from 'vitest'
 import type { openFakeBrowser } from './fakeBrowser.ts'
 
-/** With a session that the client can use. */
+/** Signs in with a session that the REST client accepts. */
 export function signIn(browser: ReturnType<typeof openFakeBrowser>) {
   browser.signIn('asha')
   const session = { access_token: 'token', refresh_token: 'token', expires_at: Date.now() / 1000 + 36_000 }
   browser.storage.setItem('tavrin.admin.supabase.auth.v1', JSON.stringify(session))
 }
 
-/** A tab of the application without its screens: client and offline queue. */
+/** Opens a tab of the application without its screens, only REST client and offline queue. */
 export async function openTab() {
   vi.resetModules()
-  // Loaded on demand, which no fake clock waits for.
+  // Load this first: it is imported on demand, and fake timers do not wait for imports.
   await import('../auth/hostedClient.ts')
   const { flushAdminApiQueueItem } = await import('../offline/replay.ts')
   const { getAdminApiClient } = await import('../api/admin.ts')

@@ -1,6 +1,6 @@
 import { createApiClient } from '../api/client.ts'
 
-/** A REST client that notes the writes that would be sent: method, path below "/api/v1" and body. */
+/** A REST client that records writes instead of sending them: method, path below "/api/v1" and body. */
 export function recordingClient() {
   const sent: unknown[][] = []
   const client = createApiClient({
