@@ -6,11 +6,11 @@ import './option-cards.css'
 interface OptionCardGroupProps<Value extends string> extends FieldHeadProps {
   options: readonly DescribedOption<Value>[]
   value: Value
-  /** Also for a press on the chosen card. */
+  /** Also called when the selected card is clicked again. */
   onChange: (value: Value) => void
 }
 
-/** One of a few things that need a sentence each. */
+/** Radio buttons as cards, each with a description. */
 export function OptionCardGroup<Value extends string>({
   options,
   value,

@@ -14,7 +14,7 @@ import { component as AcademicYearsView } from './years/AcademicYearsView.tsx'
 
 type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]
 
-/** The tabs of the academic management page, in their order. */
+/** The tabs of the academic management page, in display order. */
 export const ACADEMIC_HUB_TABS: readonly HubView<AcademicView>[] = [
   {
     view: 'years',

@@ -23,7 +23,7 @@ export const component = institutePage({}, function ClassesPage({ instituteId })
   const isCollege = mode === 'college'
   const sections = useListRows(useClassesListQuery(instituteId))
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
-  // Classes are cards themselves. What stands in their place needs one.
+  // Classes are shown as cards, so only the empty and error texts need a card around them.
   const Frame = sections.status === 'ready' || sections.status === 'loading' ? Fragment : Card
 
   const create = instituteId && (

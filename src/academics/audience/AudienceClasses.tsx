@@ -11,7 +11,7 @@ interface AudienceClassesProps {
   choice: AudienceChoice
   onChange: (change: Partial<AudienceChoice>) => void
   audience: AudienceOptions
-  /** Why it can't be for these. */
+  /** Why the audience can't be saved. */
   error: string | false | null | undefined
 }
 
@@ -21,12 +21,12 @@ const SCOPES: { value: ClassScope; label: string; description: string }[] = [
 ]
 const BATCHES = SCOPES.map((scope) => ({ ...scope, label: scope.value === 'all' ? 'All batches' : 'One batch' }))
 
-/** Which classes, where something is for classes: the service takes all of them or a single section. */
+/** Asks which classes, if the audience is "Classes": all of them or one section, as the API accepts no more. */
 export function AudienceClasses({ choice, onChange, audience, error }: AudienceClassesProps) {
   if (choice.audience !== 'Classes') return null
   const [chosen = ''] = choice.sectionKeys
   const isFailed = audience.status === 'error'
-  // What was chosen last year still has its name.
+  // Keep the chosen section in the list even if its year has ended, so that its name shows.
   const offered = audience.options.filter(({ key, isOpen }) => isOpen || key === chosen)
   return (
     <>

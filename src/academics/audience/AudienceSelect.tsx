@@ -6,7 +6,7 @@ interface AudienceSelectProps {
   onChange: (change: AudienceChoice) => void
 }
 
-/** Whom something is for. `AudienceClasses` asks which classes. */
+/** Selects the audience. For "Classes", `AudienceClasses` asks which ones. */
 export function AudienceSelect({ choice, onChange }: AudienceSelectProps) {
   return (
     <Select

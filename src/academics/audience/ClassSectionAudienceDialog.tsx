@@ -10,14 +10,14 @@ import type { AudienceOptions } from './useClassSectionAudienceOptions.ts'
 interface ClassSectionAudienceDialogProps extends Partial<Omit<AudienceOptions, 'options'>> {
   title: string
   options: ClassSectionAudienceOption[]
-  /** The ticked keys, which count only once they are confirmed. */
+  /** The ticked keys, which take effect only after confirming. */
   draft: readonly string[]
   setDraft: (keys: string[]) => void
   onClose: () => void
   onConfirm: () => void
 }
 
-/** Ticks any number of sections, one by one or class by class. Render it only while it is open. */
+/** Selects any number of sections, one by one or by class. Render it only while it is open. */
 export function ClassSectionAudienceDialog({
   title,
   options,

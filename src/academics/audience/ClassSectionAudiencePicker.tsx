@@ -23,7 +23,7 @@ const WORDS = {
   college: { label: 'Batches & sections', all: 'All batches', select: 'Select batches & sections' },
 }
 
-/** For whom something is meant: the entire institute, or single sections. Without options, those of its structure. */
+/** Selects the entire institute or single sections as the audience. Defaults to the sections of the local structure. */
 export function ClassSectionAudiencePicker({
   scope,
   selectedKeys,
@@ -101,6 +101,6 @@ export function ClassSectionAudiencePicker({
 function chipText(key: string, options?: readonly ClassSectionAudienceOption[]) {
   const label = options ? options.find((option) => option.key === key)?.label : sectionKeysToLabels([key])[0]
   if (label) return label
-  // The id of a section that is not there, or not yet, would tell nobody anything.
+  // The section is unknown or still loading. Its UUID would mean nothing to the user.
   return key.includes('::') ? sectionKeyLabel(key) : '…'
 }

@@ -7,36 +7,35 @@ import { inClassOrder } from '../../data/classNames.ts'
 import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
-/** One section that something can be meant for. */
+/** One section that can be selected as an audience. */
 export interface ClassSectionAudienceOption {
-  /** The section's id. "Class 10::A" where the sections come from the institute's structure, not from the service. */
+  /** The section's id, or "Class 10::A" for sections from the local structure instead of the API. */
   key: string
   /** "Class 10" */
   grade: string
   section: string
   /** "Class 10 · Sec A" */
   label: string
-  /** Somebody learns there, or soon will. */
+  /** The section is active and its year has not ended. */
   isOpen?: boolean
   classId?: Uuid
   sectionId?: Uuid
 }
 
-/** The entire institute, or single sections of it. */
+/** The entire institute or selected sections. */
 export type ClassScope = 'all' | 'selected'
 
 export interface ClassSectionAudienceInput {
-  /** Whether the form's audience is made of classes at all. */
+  /** Whether the form's audience is "Classes". If not, the `base…` fields below apply. */
   visibilityIsClasses: boolean
   classScope: ClassScope
   selectedKeys: readonly string[]
   options: readonly ClassSectionAudienceOption[]
-  /** What holds for every other audience. */
   baseAudienceScope: AudienceScope
   baseAudienceLabel: string
 }
 
-/** As the service keeps them with an announcement or an event. */
+/** As stored with an announcement or event. */
 export interface AudienceFields {
   audienceScope: AudienceScope
   audienceLabel: string
@@ -44,7 +43,10 @@ export interface AudienceFields {
   sectionId: Uuid | null
 }
 
-/** All sections of all years. A class that several years have carries the year's name, unless it is the active one's. */
+/**
+ * All sections of all years. If several years have a class of the same name, the label includes the year unless it is
+ * active.
+ */
 export function sectionAudienceOptions(
   { sections, classes }: ClassRecords,
   years: readonly AcademicYearListItem[],
@@ -73,7 +75,7 @@ export function sectionAudienceOptions(
 
 type Resolved = { ok: true; fields: AudienceFields } | { ok: false; error: string }
 
-/** What a form sends for its audience, or why it can't. The service takes one section for each item. */
+/** The audience fields to send, or why they are invalid. The API accepts one section per item. */
 export function resolveClassSectionAudience(input: ClassSectionAudienceInput): Resolved {
   const { baseAudienceScope, baseAudienceLabel, selectedKeys, options } = input
   const wide = (audienceScope: AudienceScope, audienceLabel: string): Resolved => ({
@@ -95,7 +97,7 @@ export function resolveClassSectionAudience(input: ClassSectionAudienceInput): R
   return { ok: true, fields: { audienceScope: 'classes', audienceLabel: `Classes · ${label}`, classId, sectionId } }
 }
 
-/** Whether the form may be sent, as far as somebody can tell who sees it. */
+/** Whether the selected audience can be saved. It does not check that the section exists. */
 export function isClassSectionAudienceValid({
   visibilityIsClasses,
   classScope,

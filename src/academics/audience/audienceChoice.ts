@@ -19,7 +19,7 @@ const AUDIENCE_SCOPES = {
 export type Audience = keyof typeof AUDIENCE_SCOPES
 export const AUDIENCES = Object.keys(AUDIENCE_SCOPES) as Audience[]
 
-/** The part of a form that says whom something is for. */
+/** The audience fields of a form. */
 export interface AudienceChoice {
   audience: Audience
   classScope: ClassScope
@@ -43,14 +43,14 @@ const inputOf = (
 export const audienceError = (choice: AudienceChoice) =>
   !isClassSectionAudienceValid(inputOf(choice, [])) && 'Choose the class.'
 
-/** Throws the reason why it can't be for these. */
+/** Throws if the audience is invalid. The message is for the user. */
 export function audienceFields(choice: AudienceChoice, options: readonly ClassSectionAudienceOption[]): AudienceFields {
   const resolved = resolveClassSectionAudience(inputOf(choice, options))
   if (!resolved.ok) throw new Error(resolved.error)
   return resolved.fields
 }
 
-/** What was chosen for a record that exists. */
+/** Restores the form's choice from a saved record. */
 export function audienceChoiceOf({ audienceScope, audienceLabel, sectionId }: Omit<AudienceFields, 'classId'>) {
   const audience = AUDIENCES.find((name) => AUDIENCE_SCOPES[name] === audienceScope) ?? 'All'
   const isAllClasses = audienceScope === 'all' && audienceLabel.startsWith('Classes')

@@ -13,7 +13,7 @@ export interface AudienceOptions {
 
 const NO_OPTIONS: ClassSectionAudienceOption[] = []
 
-/** The sections of the institute, in the form that the picker takes: `<ClassSectionAudiencePicker {...audience} … />`. */
+/** The institute's sections as props for the picker: `<ClassSectionAudiencePicker {...audience} … />`. */
 export function useClassSectionAudienceOptions(instituteId: Uuid | null): AudienceOptions {
   const classes = useCatalogClassesQuery(instituteId)
   const years = useCatalogYearsQuery(instituteId)

@@ -6,11 +6,11 @@ import { PageButtonLink } from '../../shell/PageLink.tsx'
 
 interface ClassCardProps {
   section: ClassSectionListItem
-  /** Null until somebody has counted them. */
+  /** Null while loading. */
   students: number | null
-  /** What the institute calls whoever leads a section. */
+  /** The institute's title for the teacher who leads a section. */
   teacherTitle: string
-  /** The places of a past year are neither free nor taken. */
+  /** The year has ended, so the card does not show how full the section is. */
   isOver: boolean
 }
 
@@ -49,7 +49,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
         />
       )}
       <div className="tv-record-card__actions">
-        {/* Covers the whole card; the timetable's link lies above it. */}
+        {/* Covers the whole card, below the link to the timetable. */}
         <ButtonLink
           to="/classes/$id"
           params={{ id }}

@@ -13,7 +13,7 @@ interface ClassCardsProps {
   teacherTitle: string
 }
 
-/** Every year has its own "Class 9 · Sec A": a heading tells whose cards follow. */
+/** Groups the cards by year, because every year has its own "Class 9 · Sec A". */
 export function ClassCards({ sections, years, ...shared }: ClassCardsProps) {
   return sectionsByYear(sections, years).map((year) => <YearCards key={year.title} {...year} {...shared} />)
 }
@@ -21,7 +21,7 @@ export function ClassCards({ sections, years, ...shared }: ClassCardsProps) {
 type YearCardsProps = YearOfSections & Pick<ClassCardsProps, 'instituteId' | 'teacherTitle'>
 
 function YearCards({ instituteId, yearId, title, isOver, rows, teacherTitle }: YearCardsProps) {
-  // The same list as on the page of the enrollments: whoever opens both reads it once.
+  // Same query as on the enrollments page, so that the two share their cache.
   const { data } = useEnrollmentsListQuery(instituteId, { academicYearId: yearId }, yearId !== undefined && !isOver)
   const active = data?.items.filter(({ status }) => status === 'active')
   const bySection = active && groupBy(active, ({ sectionId }) => sectionId)

@@ -30,7 +30,9 @@ function editFormOf({ room, capacity, sectionStatus, classStatus, classTeacherId
 
 type EditForm = ReturnType<typeof editFormOf>
 
-/** The status of the class lies in a record of its own. Without network both changes wait, so neither waits for the other. */
+/**
+ * The class status is stored in a separate record. Sent in parallel, because offline each request waits in the queue.
+ */
 async function saveSection({ id, classId }: ClassSectionDetailItem, changes: Partial<EditForm>) {
   const { classStatus, ...ofSection } = changes
   await Promise.all([

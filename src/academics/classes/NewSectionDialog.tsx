@@ -19,7 +19,7 @@ const NOBODY: TeacherListItem[] = []
 
 interface NewSectionDialogProps {
   instituteId: Uuid
-  /** Those that the institute has. */
+  /** The existing sections, to refuse duplicates. */
   sections: readonly ClassSectionListItem[]
   onClose: () => void
 }

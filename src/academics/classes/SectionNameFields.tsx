@@ -12,7 +12,7 @@ interface NameFieldsProps {
   form: Pick<FormOf<SectionNameFields>, 'values' | 'change' | 'field' | 'errors'>
 }
 
-/** Typed freely. Whoever leaves a field sees what the class and the section will be called. */
+/** Free text. On leaving a field, the user sees the resulting names of class and section. */
 export function SchoolNameFields({ structure, form: { values, change, field, errors } }: NameFieldsProps) {
   const id = useId()
   const names = schoolSectionNames(values)
@@ -51,7 +51,7 @@ const Suggestions = ({ id, texts }: { id: string; texts: string[] }) => (
   </datalist>
 )
 
-/** A college has a fixed set of streams, years and sections. */
+/** Selects, because a college has a fixed set of streams, years and sections. */
 export function CollegeNameFields({ structure, form: { values, field } }: NameFieldsProps) {
   return (
     <>

@@ -42,7 +42,7 @@ test('a section whose teacher could not be told is there all the same', async ()
 })
 
 test('nothing is written without an active year, or where the name is taken', async () => {
-  // 7 C is inactive.
+  // 7 C exists, but is inactive.
   await expect(create('Class 7', 'C')).rejects.toThrow(SECTION_TAKEN)
   school.world.academicYears.change(activeYear().id, { status: 'completed' })
   await expect(create('Class 16', 'A')).rejects.toThrow('Activate an academic year before adding classes')

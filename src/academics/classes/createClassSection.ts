@@ -20,13 +20,13 @@ interface NewSection extends SectionNames {
 
 export const SECTION_TAKEN = 'This class and section already exists — change the name'
 
-/** The service's longest code. */
+/** The longest code that the API accepts. */
 const CODE_LENGTH = 50
 
 /**
- * Creates a section in the active year, and its class when the year has none of that name. Answers whether the record of
- * the class teacher names the section, too. Nothing waits for the network here: a class without its section would be
- * in nobody's interest.
+ * Creates a section in the active year, and its class if the year has none of that name. Also returns whether the
+ * section was added to the class teacher's record. Never queued offline, because the class could then be created
+ * without its section.
  */
 export async function createClassSection(wanted: NewSection, client = unqueuedApiClient()) {
   const { instituteId, classTeacherId } = wanted
@@ -54,7 +54,7 @@ async function createInYear(
   const classes = await listClasses(inYear, client)
   const known = classes.find((level) => classMatchesName(level, className, classCode))
   const sections = known ? await listSections({ ...inYear, classId: known.id }, client) : []
-  // An inactive one keeps its name.
+  // Inactive sections count too, as their names stay taken.
   if (sections.some((section) => isCalled(section, name))) throw new Error(SECTION_TAKEN)
   const newClass = { ...inYear, name: className, code: classCode, sortOrder: classSortKey(className) }
   const level = known ?? (await createClass(newClass, client))
@@ -75,7 +75,7 @@ async function createInYear(
 const isCalled = (section: SectionDto, text: string) =>
   [section.code, section.name].some((known) => isSameText(known, text))
 
-/** The section is there by now: that its teacher's record could not follow is no reason to create it again. */
+/** Returns false instead of throwing: the section already exists, so the user must not create it again. */
 async function addToTeacher(teacherId: Uuid, label: string, client: ApiClient): Promise<boolean> {
   try {
     const { assignedSectionLabels } = await getTeacher(teacherId, client)

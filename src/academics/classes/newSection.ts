@@ -3,15 +3,15 @@ import type { ClassSectionListItem } from '../../data/classes.ts'
 import { classCodeFromName, classDisplayLabel, classSectionExists, compactSectionCode } from '../../data/classNames.ts'
 import type { AcademicStructure } from '../../data/device/academicStructure.ts'
 
-/** What somebody types or picks to name a new section. */
+/** The values that the user enters to name a new section. */
 export interface SectionNameFields {
   className: string
   section: string
-  /** Of a college; "" elsewhere. */
+  /** Only for colleges; "" otherwise. */
   departmentId: string
 }
 
-/** What its records are then called. */
+/** The resulting names of the class and section records. */
 export interface SectionNames {
   /** "Class 9", "MPC · 1st Year" */
   className: string
@@ -20,7 +20,7 @@ export interface SectionNames {
   section: string
 }
 
-/** The departments that have the year. */
+/** The departments that teach this year of study. */
 export function departmentsOfLevel({ levels, departments }: AcademicStructure, levelLabel: string) {
   const level = levels.find(({ label }) => label === levelLabel)
   return level ? departments.filter(({ levelIds }) => levelIds.includes(level.id)) : departments
@@ -42,7 +42,7 @@ export function collegeSectionNames(fields: SectionNameFields, structure: Academ
   }
 }
 
-/** Each year has its own classes: last year's "Class 9 · Sec A" is in nobody's way. */
+/** Only the active year counts: last year may have the same "Class 9 · Sec A". */
 export function isSectionTaken(
   rows: readonly ClassSectionListItem[],
   { className, section }: SectionNames,

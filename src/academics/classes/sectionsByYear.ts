@@ -4,16 +4,16 @@ import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.
 import type { ClassSectionListItem } from '../../data/classes.ts'
 
 export interface YearOfSections {
-  /** Unknown for classes whose year is. */
+  /** Undefined for sections whose year is unknown. */
   yearId?: Uuid
-  /** "2025-2026 · Completed"; null where there is but one year. */
+  /** "2025-2026 · Completed"; null if there is only one year. */
   title: string | null
-  /** Its students have moved on, and nobody can join them. */
+  /** The year has ended, so nobody can be enrolled any more. */
   isOver: boolean
   rows: ClassSectionListItem[]
 }
 
-/** In the order of the years, the active one first. */
+/** Groups the sections by year, the active year first. */
 export function sectionsByYear(
   sections: readonly ClassSectionListItem[],
   years: readonly AcademicYearListItem[],

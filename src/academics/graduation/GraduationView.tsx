@@ -25,7 +25,7 @@ import { finalClasses, inFinalClasses, sectionsOf } from './finalClasses.ts'
 import { graduateEnrollments } from './graduationWrites.ts'
 import '../roster/roster.css'
 
-/** As the address names them. A blank year is the one that ends. */
+/** By URL parameter. A blank year means the one that is ending. */
 const GRADUATION_FILTERS = { yearId: '', classId: 'all', sectionId: 'all' }
 
 const COLUMNS = studentColumns((student: EnrollmentListItem) => student)

@@ -5,7 +5,7 @@ import { finalClasses } from './finalClasses.ts'
 test.each([
   ['the highest number', [10, 12, 11], [12]],
   ['all with the highest number', [2, 1, 2], [2, 2]],
-  // "Nursery" has no number, which puts it at the end of every list.
+  // "Nursery" has no number, so it gets the highest sort order.
   ['no nursery beside numbered classes', [12, 1000, 11, 1000], [12]],
   ['the named classes of a nursery school', [1000, 1000], [1000, 1000]],
   ['none of a year without classes', [], []],

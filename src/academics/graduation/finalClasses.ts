@@ -4,8 +4,8 @@ import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import { placeOnLadder } from '../roster/yearClasses.ts'
 
 /**
- * The classes that leave at the end of the year: those that come last, several when tied. Each course has a last year of
- * its own, and never in its first: a new college has no second one yet.
+ * The classes that graduate at the end of the year: the highest ones, several if tied. Each college course has its own
+ * final year, which is never the first: a new course has no second year yet.
  */
 export function finalClasses(classes: ClassDto[]): ClassDto[] {
   const places = classes.map((level) => ({ level, ...placeOnLadder(level) }))
@@ -16,13 +16,13 @@ export function finalClasses(classes: ClassDto[]): ClassDto[] {
     .map(({ level }) => level)
 }
 
-/** Everybody, in a year that has no classes. */
+/** The students in final classes, or all students if the year has no classes. */
 export function inFinalClasses(rows: EnrollmentListItem[], classes: ClassDto[]): EnrollmentListItem[] {
   const ids = new Set(finalClasses(classes).map(({ id }) => id))
   return classes.length === 0 ? rows : rows.filter(({ classId }) => ids.has(classId))
 }
 
-/** The sections in which somebody is, in the order of the roster: "A", or "MPC · Sec A" where several classes have one. */
+/** The sections of the listed students, in list order: "A", or "MPC · Sec A" if the list has several classes. */
 export function sectionsOf(rows: EnrollmentListItem[]): { value: string; label: string }[] {
   const hasOneClass = rows.every(({ classId }) => classId === rows[0]?.classId)
   const labels = new Map(

@@ -18,13 +18,13 @@ interface PromotionRosterProps {
   ticks: Ticks<PromotionRow>
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void
   busy: boolean
-  /** Absent where nothing may be changed. */
+  /** Absent when the user can't change anything. */
   onApply?: () => void
 }
 
 export function PromotionRoster({ list, target, ticks, onChoose, busy, onApply }: PromotionRosterProps) {
   const count = ticks.rows.length
-  // Kept, so that a choice draws its own row anew and no other.
+  // Memoized, so that a choice re-renders only its own row.
   const columns = useMemo(() => promotionColumns(target, onChoose), [target, onChoose])
   return (
     <Card>

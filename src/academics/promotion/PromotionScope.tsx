@@ -24,16 +24,16 @@ interface Scope extends ClassFilters {
 
 interface PromotionScopeProps {
   years: AcademicYearListItem[]
-  /** Of the source year. */
+  /** The classes of the source year. */
   classes: ClassRecords
-  /** Of the target year. */
+  /** The classes of the target year. */
   target: ClassRecords
   scope: Scope
   onScope: (changes: Partial<Scope>) => void
-  /** Where students go for whom nothing else is chosen. */
+  /** The default target class and section, for students without their own choice. */
   place: Place
   onPlace: (place: Partial<Place>) => void
-  /** Why nobody can go on into the target year. */
+  /** Why students can't be promoted into the target year. */
   refusal: string | null
 }
 

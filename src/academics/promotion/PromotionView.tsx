@@ -31,7 +31,7 @@ import {
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
-/** As the address names them. A blank year is the one that suggests itself. */
+/** By URL parameter. Blank years mean the suggested ones. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }
 
 export const component = institutePage(PROMOTION_FILTERS, function PromotionView(page) {
@@ -43,7 +43,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>()
   const [doubts, setDoubts] = useState<string[]>([])
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
-  /** Who is on hold stays in the list, with a choice that is no longer open. */
+  /** The choices as last applied. Students on hold stay in the list, but their choice no longer counts as unsaved. */
   const [applied, setApplied] = useState<ReadonlyMap<Uuid, PromotionChoice | undefined>>(new Map())
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
@@ -70,7 +70,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const ticks = useTicks(rows)
   const list = useListRows(roster.query, () => rows)
 
-  // Without any class, the catalogue is still on its way.
+  // Without sections, the classes are still loading.
   const refusal = year && targetYear && classes.sections.length > 0 ? targetRefusal(year, targetYear, target) : null
 
   function apply() {
@@ -95,7 +95,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     })
     if (isApplied) {
       setApplied(new Map([...applied, ...ticks.rows.map(({ id }) => [id, choices.get(id)] as const)]))
-      // Also what a filter hides: nobody of the next class may be ticked by surprise.
+      // Also clears ticks hidden by the filter, so that no student is promoted by accident later.
       ticks.clear()
     }
     setDoubts([])
@@ -116,7 +116,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         scope={{ yearId: year?.id ?? '', targetYearId: targetYear?.id ?? '', classId, sectionId }}
         onScope={(changes) => {
           if (changes.yearId) ticks.clear()
-          // Where one class goes is no answer for the next.
+          // The chosen target was meant for the previous class.
           if (changes.classId) setWantedPlace(undefined)
           setFilters(changes)
         }}

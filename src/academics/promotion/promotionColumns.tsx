@@ -12,7 +12,7 @@ import {
   type PromotionRow,
 } from './promotionPlan.ts'
 
-/** Who it is, what becomes of them, and where they go. */
+/** Student, action and target class, each editable in its row. */
 export function promotionColumns(
   target: ClassRecords,
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void,

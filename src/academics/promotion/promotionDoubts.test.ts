@@ -25,7 +25,7 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
   ['promote', 'MPC 2nd Year', 'MPC 2nd Year', 0, [MISPLACED]],
   ['promote', 'MPC 1st Year', 'BiPC 2nd Year', 0, [MISPLACED]],
   ['promote', 'B.Com First Year', 'B.Com Third Year', 0, [MISPLACED]],
-  // Somebody else has the last place.
+  // Another student has the last place.
   ['promote', 'Class 5', 'Class 6', 1, [CROWDED]],
   ['hold', 'Class 5', 'Class 1', 1, []],
   ['promote', 'Nursery, LKG', 'UKG', 0, [MERGED, CROWDED]],

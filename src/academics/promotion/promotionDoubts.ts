@@ -11,11 +11,13 @@ interface Promotion {
   rows: PromotionRow[]
   source: ClassRecords
   target: ClassRecords
-  /** Who is in the target year already. */
+  /** Students already enrolled in the target year. */
   placed: readonly Pick<EnrollmentDto, 'sectionId'>[]
 }
 
-/** What is most often a target forgotten for a whole class, and cannot be taken back at once. */
+/**
+ * Warnings to confirm before promoting. Usually the target was not changed for a whole class, which is hard to undo.
+ */
 export function promotionDoubts(promotion: Promotion): string[] {
   const moves = movesOf(promotion)
   const misplaced = moves.filter((move) => !isUsual(move))
@@ -31,7 +33,7 @@ export function promotionDoubts(promotion: Promotion): string[] {
   ]
 }
 
-/** Students of one class who go into the same one. */
+/** Students of one class who move to the same target class. */
 interface Move {
   action: PromotionAction
   from: ClassDto
@@ -49,11 +51,15 @@ function movesOf({ rows, source, target }: Promotion): Move[] {
   })
 }
 
-/** The next year of the same stream, or the same year again. A class without a stream leads to all. */
+/**
+ * Whether the class leads to the next year of the same stream, or to the same year if repeated. A class without a
+ * stream leads to all of them.
+ */
 function isUsual({ action, from, to }: Move): boolean {
   const [before, after] = [placeOnLadder(from), placeOnLadder(to)]
   const isRepeated = action === 'repeat'
-  // The classes before Class 1 follow each other in no order that is known.
+  // The order of classes below Class 1 is unknown, so only a repetition in another class is unusual, or a promotion
+  // into the same one.
   if (before.step === 0 && after.step === 0) return classMatchesName(from, nameOrCode(to)) === isRepeated
   const isOtherStream = before.stream !== after.stream && before.stream !== '' && after.stream !== ''
   return after.step === before.step + (isRepeated ? 0 : 1) && !isOtherStream

@@ -9,7 +9,7 @@ import { type Place, placeIn } from '../roster/yearClasses.ts'
 
 export type PromotionAction = 'promote' | 'repeat' | 'hold' | 'transfer' | 'dropout' | 'graduate'
 
-/** What can become of a student at the end of a year. */
+/** The possible actions for a student at the end of a year. */
 export const PROMOTION_ROW_ACTIONS: { value: PromotionAction; label: string }[] = [
   { value: 'promote', label: 'Promote' },
   { value: 'repeat', label: 'Repeat' },
@@ -19,9 +19,9 @@ export const PROMOTION_ROW_ACTIONS: { value: PromotionAction; label: string }[] 
   { value: 'graduate', label: 'Graduate' },
 ]
 
-const goesOn = (action: PromotionAction) => action === 'promote' || action === 'repeat'
+const needsNextPlace = (action: PromotionAction) => action === 'promote' || action === 'repeat'
 
-/** One element of the batch that is sent. */
+/** One student in the promotion request. */
 export interface PromotionItem {
   enrollmentId: Uuid
   action: PromotionAction
@@ -29,29 +29,34 @@ export interface PromotionItem {
   targetSectionId?: Uuid
 }
 
-/** What was chosen for one student. */
+/** The user's choice for one student. */
 export interface PromotionChoice {
   action?: PromotionAction
   place?: Place
 }
 
 export interface PromotionRow {
-  /** Of the enrollment. */
+  /** The enrollment's id. */
   id: Uuid
   enrollment: EnrollmentListItem
   action: PromotionAction
-  /** Null for a student who does not go on into the next year. */
+  /** Null for students who are not enrolled in the next year. */
   place: Place | null
 }
 
-/** What the row shows, and exactly that is sent. */
+/** The action and target that the row shows. The same values are sent. */
 export function promotionRow(
   enrollment: EnrollmentListItem,
   { action = 'promote', place }: PromotionChoice = {},
   target: ClassRecords,
   standard: Place,
 ): PromotionRow {
-  return { id: enrollment.id, enrollment, action, place: goesOn(action) ? placeIn(target, place, standard) : null }
+  return {
+    id: enrollment.id,
+    enrollment,
+    action,
+    place: needsNextPlace(action) ? placeIn(target, place, standard) : null,
+  }
 }
 
 const FIRST_STEPS: Partial<Record<AcademicYearStatus, string>> = {
@@ -59,7 +64,7 @@ const FIRST_STEPS: Partial<Record<AcademicYearStatus, string>> = {
   upcoming: ' Activate it, create them under Classes, then come back to promote the students.',
 }
 
-/** Why nobody can go on into the target year, and what to do first. */
+/** Why students can't be promoted into the target year, and what to do first. */
 export function targetRefusal(
   source: Pick<AcademicYearListItem, 'id'>,
   { id, label, status }: Pick<AcademicYearListItem, 'id' | 'label' | 'status'>,
@@ -78,7 +83,7 @@ export const promotionItem = ({ enrollment, action, place }: PromotionRow): Prom
   ...(place && { targetClassId: place.classId, targetSectionId: place.sectionId }),
 })
 
-/** "Promote 40 to Class 6 · Sec A, Hold 2": what is about to happen, in the order of the rows. */
+/** "Promote 40 to Class 6 · Sec A, Hold 2", in the order of the rows. */
 export function promotionSummary(rows: PromotionRow[], target: ClassRecords): string {
   const classNames = new Map(target.classes.map((level) => [level.id, nameOrCode(level)]))
   const sectionNames = new Map(target.sections.map((section) => [section.id, codeOrName(section)]))

@@ -5,7 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../../data/enrollments.ts'
 import type { PromotionAction, PromotionItem } from './promotionPlan.ts'
 
-/** How the year of a student ends. */
+/** The status of the old enrollment after each action. */
 const STATUS_AFTER: Record<PromotionAction, EnrollmentStatus> = {
   promote: 'completed',
   repeat: 'completed',
@@ -22,7 +22,7 @@ interface Promotion {
   items: PromotionItem[]
 }
 
-/** Applies the whole batch or, if anything in it is refused, nothing of it. */
+/** Applies the whole batch, or nothing if any item is refused. */
 export async function promoteEnrollments(promotion: Promotion, client = getAdminApiClient()) {
   const body = toWire({
     instituteId: requireUuid(promotion.instituteId, 'institute_id'),
@@ -32,7 +32,7 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
       toWire({ enrollmentId, targetClassId, targetSectionId, action }),
     ),
   })
-  // It adds enrollments, too, yet may be sent again: nobody is promoted out of an enrollment that has ended.
+  // Safe to send again although it adds enrollments: the service does not promote an enrollment that has ended.
   const becomes = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
   )

@@ -12,12 +12,12 @@ import { RETENTION_DECISION_OPTIONS, retentionStudentName } from './retentionWor
 import { decideRetentionReview, type RetentionDecision } from './retentionWrites.ts'
 
 interface RetentionDecisionFormProps {
-  /** The one that is ticked and on the screen. */
+  /** The ticked review, if it is visible. */
   review: RetentionReviewDto | undefined
 }
 
 export function RetentionDecisionForm({ review }: RetentionDecisionFormProps) {
-  // Often the same for one student after the other, each with a reason of its own.
+  // Kept between reviews, as the decision is often the same. Each review needs its own reason.
   const [decision, setDecision] = useState<RetentionDecision>('retain')
   const [extendedUntil, setExtendedUntil] = useState('')
   const form = useForm({

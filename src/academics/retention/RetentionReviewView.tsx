@@ -54,12 +54,12 @@ const studentColumn = (tickedId: Uuid | null, tick: (id: Uuid) => void): DataCol
   ),
 })
 
-/** Which records of former students are kept any longer. */
+/** Reviews whether the records of former students are kept longer. */
 export const component = institutePage({ status: 'all' }, function RetentionReviewView(page) {
   const { instituteId, filters, setFilters } = page
   const [tickedId, setTickedId] = useState<Uuid | null>(null)
   const list = useListRows(useRetentionReviewsQuery(instituteId, unlessAll(filters.status)))
-  // The tick outlives a change of filter, but nothing is decided about a review that is not on the screen.
+  // Filtering keeps the tick, but a review can only be decided while it is visible.
   const ticked = list.isChanging ? undefined : list.items.find(({ id }) => id === tickedId)
 
   return (

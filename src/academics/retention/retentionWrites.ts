@@ -9,11 +9,11 @@ interface RetentionDecisionInput {
   decision: RetentionDecision
   reason: string
   extendedUntil?: DateKey | null
-  /** Sets the day of graduation where it was unknown. */
+  /** Sets the graduation date if it was unknown. */
   graduatedOn?: DateKey | null
 }
 
-/** As far as it can be told: after a legal hold, the service works out the status. */
+/** The expected result of each decision. After a legal hold is cleared, only the service knows the status. */
 const DECIDED: Record<RetentionDecision, Partial<RetentionReviewDto>> = {
   retain: { status: 'active_retention' },
   extend: { status: 'extended' },

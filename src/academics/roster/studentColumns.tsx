@@ -2,7 +2,7 @@ import type { EnrollmentListItem } from '../../data/enrollments.ts'
 import type { DataColumn, DataRow } from '../../shell/kit/lists/DataTable.tsx'
 import { TickedName } from '../../shell/kit/lists/TickedName.tsx'
 
-/** Who a row stands for, with a box to tick. */
+/** The student's columns, with a checkbox. */
 export const studentColumns = <Row extends DataRow>(studentOf: (row: Row) => EnrollmentListItem): DataColumn<Row>[] => [
   { head: 'Student', cell: (row) => <TickedName id={row.id} name={studentOf(row).studentName} /> },
   { head: 'Roll', width: '8%', mono: true, cell: (row) => studentOf(row).rollNo },

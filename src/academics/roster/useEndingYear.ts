@@ -8,11 +8,11 @@ import { chooseYear } from '../../people/enrollments/roster.ts'
 import { waitsForNextYear, yearBefore } from './yearOrder.ts'
 
 /**
- * The year whose students move on. Many schools make the next year active first: then it is the one before, for as long
- * as a class waits in it. Undefined until that is known.
+ * The year whose students are to be promoted or graduated. Many schools activate the next year first; then it is the
+ * previous one, until all its classes have moved on. Undefined while loading.
  */
 export function useEndingYear(instituteId: Uuid | null, years: AcademicYearListItem[]) {
-  // Kept for the whole visit: after the last batch, the students of the next year must not stand in its place.
+  // Fixed for the whole visit, so that the list does not switch to the next year's students after the last batch.
   const [yearId, setYearId] = useState<Uuid>()
   const active = chooseYear(years)
   const previous = yearBefore(years, active)

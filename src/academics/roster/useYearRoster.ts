@@ -9,7 +9,7 @@ import { useEndingYear } from './useEndingYear.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentDto[] }, error: null }
 
-/** Who is enrolled in a year at this moment: in the wanted one, else in the one that ends. */
+/** The active enrollments of the wanted year, else of the ending one. */
 export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
   const yearsQuery = useCatalogYearsQuery(instituteId)
   const classesQuery = useCatalogClassesQuery(instituteId)
@@ -18,9 +18,9 @@ export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
   const year = years.find(({ id }) => id === wantedYearId) ?? endingYear
   const rosterQuery = useAdminQuery({
     ...enrollmentsQuery(instituteId, { academicYearId: year?.id, status: 'active' }, Boolean(year)),
-    // Whole classes are moved by this list: what a colleague has done this morning must be in it.
+    // Refetched often, because whole classes are promoted from this list and colleagues may have changed it.
     staleTime: BUSY_FRESH_MS,
-    // Nobody of another year may be ticked meanwhile.
+    // Do not keep the previous year's rows while loading, because they could be ticked.
     placeholderData: undefined,
   })
   const catalogue = classesQuery.data ?? NO_CLASSES

@@ -4,17 +4,17 @@ import { type ClassDto, type ClassRecords, type SectionDto, sectionDtosToListIte
 import { classLevel, sectionKey } from '../../data/classNames.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
-/** From here on the order of a class means that its name does not begin with a number. */
+/** Sort orders from here on mean that the class name does not start with a number. */
 const UNNUMBERED = 1000
 
-/** How far up a class is: 12 for "Class 12", 1 for "MPC 1st Year", 0 for "Nursery". */
+/** The level of a class: 12 for "Class 12", 1 for "MPC 1st Year", 0 for "Nursery". */
 export function placeOnLadder(level: ClassDto) {
   const { year, stream, isCourse } = classLevel(nameOrCode(level))
   return {
     step: year ?? (level.sortOrder < UNNUMBERED ? level.sortOrder : 0),
     stream: year ? stream : '',
     isCourse,
-    /** Each course counts its years anew, while "Class 10" leads to "Class 11 Science". */
+    /** Courses number their years separately, whereas "Class 10" continues as "Class 11 Science". */
     ladder: isCourse ? stream : '',
   }
 }
@@ -22,13 +22,13 @@ export function placeOnLadder(level: ClassDto) {
 export const sectionsOfClass = ({ sections }: ClassRecords, id: Uuid) =>
   sections.filter(({ classId }) => classId === id)
 
-/** A section to go to. "" where the year has no class, or the class no section. */
+/** A target section. "" if the year has no class, or the class no section. */
 export interface Place {
   classId: Uuid
   sectionId: Uuid
 }
 
-/** The wanted place if the year has it. A class without the wanted section offers its first one. */
+/** The wanted place if the year has it. If only the section is missing, the first section of the class. */
 export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
   const level = year.classes.find(({ id }) => id === wanted?.classId)
   if (!level && otherwise) return otherwise
@@ -38,11 +38,11 @@ export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, 
   return { classId, sectionId: section?.id ?? '' }
 }
 
-/** Where a class goes on: in the next year of its stream, and there in the section of the same name. */
+/** The next year of the same stream, with the same section name. */
 export function nextPlace(source: ClassRecords, { classId, sectionId }: ClassFilters, target: ClassRecords) {
   const level = source.classes.find(({ id }) => id === classId)
   const from = level && placeOnLadder(level)
-  // Which class follows the nursery, no name tells.
+  // Class names do not tell which class follows the nursery.
   if (!from?.step) return undefined
   const next = target.classes.find((other) => {
     const { step, stream } = placeOnLadder(other)
@@ -73,19 +73,19 @@ export const yearClassChoices = ({ classes }: ClassRecords) => [ALL_CLASSES, ...
 export const classSectionChoices = ({ sections, classes }: ClassRecords) =>
   sectionDtosToListItems(sections, classes).map(({ id, name }) => ({ value: id, label: name }))
 
-/** With their classes while all classes are shown, as each of them has an A. */
+/** Includes the class names when all classes are shown, as each of them has a section A. */
 export function yearSectionChoices(year: ClassRecords, classId: string) {
   const sections = classId === 'all' ? classSectionChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
 }
 
-/** As the address names them. */
+/** By URL parameter. */
 export interface ClassFilters {
   classId: string
   sectionId: string
 }
 
-/** A class or section that the year does not have filters nothing: the address may be older than the year. */
+/** Ignores a class or section that the year does not have: the URL may be for another year. */
 export function knownFilters({ classId, sectionId }: ClassFilters, { classes, sections }: ClassRecords): ClassFilters {
   const known = (rows: { id: Uuid }[], wanted: string) => (rows.some(({ id }) => id === wanted) ? wanted : 'all')
   return { classId: known(classes, classId), sectionId: known(sections, sectionId) }

@@ -4,7 +4,7 @@ import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 const byStart = (one: AcademicYearListItem, other: AcademicYearListItem) => one.startDate.localeCompare(other.startDate)
 
-/** The last completed year that began earlier. */
+/** The latest completed year that began earlier. */
 export const yearBefore = (years: AcademicYearListItem[], year?: AcademicYearListItem) =>
   years
     .filter((other) => year && other.status === 'completed' && byStart(other, year) < 0)
@@ -13,7 +13,7 @@ export const yearBefore = (years: AcademicYearListItem[], year?: AcademicYearLis
 
 type Seat = Pick<EnrollmentDto, 'sectionId'>
 
-/** Whether a class is still to be moved on, and not only a student here and there who was held back or forgotten. */
+/** Whether a whole class still has to be moved on, not only a few students who were held back or forgotten. */
 export function waitsForNextYear(waiting: readonly Seat[], arrived: readonly Seat[]): boolean {
   const sizes = (seats: readonly Seat[]) =>
     [...groupBy(seats, ({ sectionId }) => sectionId).values()].map(({ length }) => length)
@@ -21,7 +21,7 @@ export function waitsForNextYear(waiting: readonly Seat[], arrived: readonly Sea
   return sizes(waiting).some((size) => size > usualSize / 2)
 }
 
-/** The wanted year, else the next one to begin: nobody is moved into the past unasked. */
+/** The wanted year, else the next one to begin. An earlier year is never suggested. */
 export function chooseTargetYear(years: AcademicYearListItem[], wantedId: string, source?: AcademicYearListItem) {
   const [next] = years.filter((year) => source && byStart(year, source) > 0).sort(byStart)
   return years.find(({ id }) => id === wantedId) ?? next ?? source

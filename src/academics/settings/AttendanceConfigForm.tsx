@@ -27,7 +27,7 @@ type ConfigValues = Pick<
   'method' | 'owner' | 'scope' | 'classCodes' | 'sectionCodes' | 'effectiveFrom'
 >
 
-/** Whoever changes one of the rules means to keep the others. */
+/** Start from the current rules, because a user usually changes only one of them. */
 function valuesInForce(versions: AttendanceConfigHistoryVersion[], proposedOwner: AttendanceOwner): ConfigValues {
   const effectiveFrom = toUtcDateKey()
   const { method = 'daily', owner = proposedOwner } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}
@@ -40,7 +40,7 @@ interface AttendanceConfigFormProps {
   targets: AttendanceTargets
 }
 
-/** Adds a version; none is ever changed. */
+/** Saves the rules as a new version. Existing versions never change. */
 export function AttendanceConfigForm({ instituteId, versions, targets }: AttendanceConfigFormProps) {
   const [saved, setSaved] = useState<ConfigValues | null>(null)
   const proposedOwner = useProposedOwner(instituteId)

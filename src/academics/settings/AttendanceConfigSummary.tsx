@@ -5,7 +5,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { type AttendanceTargets, targetsText } from './attendanceTargets.ts'
 
 interface AttendanceConfigSummaryProps {
-  /** As the service sends them: newest first. */
+  /** In the order of the API, newest first. */
   versions: AttendanceConfigHistoryVersion[]
   targets: AttendanceTargets
 }

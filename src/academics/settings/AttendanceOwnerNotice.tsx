@@ -2,17 +2,17 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AttendanceOwner } from '../../data/attendanceConfig.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 
-/** True until the classes are known. */
+/** True while the classes are loading. */
 function useHasClassTeachers(instituteId: Uuid): boolean {
   const { data } = useCatalogClassesQuery(instituteId)
   return data?.sections.some(({ classTeacherId }) => classTeacherId) ?? true
 }
 
-/** Who takes attendance unless somebody chooses otherwise. A new school has no class teachers yet. */
+/** The default for who takes attendance. A new school has no class teachers yet. */
 export const useProposedOwner = (instituteId: Uuid): AttendanceOwner =>
   useHasClassTeachers(instituteId) ? 'class_teacher' : 'attendance_incharge'
 
-/** Warns before new rules take the marking away from the office. */
+/** Warns when new rules would stop the office from marking attendance. */
 export function AttendanceOwnerNotice({ instituteId, owner }: { instituteId: Uuid; owner: AttendanceOwner }) {
   const hasClassTeachers = useHasClassTeachers(instituteId)
   if (owner === 'attendance_incharge') return null

@@ -29,10 +29,10 @@ export function PromotionWorkflowCard() {
   const { activeInstituteId } = useInstituteContext()
   const record = useRecord(usePromotionWorkflowQuery(activeInstituteId))
   const { busy, write } = useWrite('institute')
-  /** Shows as chosen until the service has answered. */
+  /** The choice being saved, shown as selected until the service responds. */
   const [sent, setSent] = useState<PromotionWorkflow | null>(null)
 
-  /** Whoever thinks better of it on a slow line is heard once the first choice has its answer. */
+  /** The latest choice made while a save is running; saved next. */
   const next = useRef<PromotionWorkflow | null>(null)
 
   async function choose(workflow: PromotionWorkflow) {

@@ -5,11 +5,11 @@ import { type ListTexts, listStateText } from '../../shell/kit/lists/listStateTe
 interface SettingsStatusProps {
   state: Parameters<typeof listStateText>[0] & { refetch: () => unknown }
   texts: ListTexts
-  /** How many lines what is loading takes, more or less. */
+  /** Approximate number of lines of the loading content. */
   lines: number
 }
 
-/** In place of settings: that they are on their way, or why there are none. */
+/** Shown instead of the settings while they load, or if they can't. */
 export function SettingsStatus({ state, texts, lines }: SettingsStatusProps) {
   const text = listStateText(state, texts)
   if (state.status === 'loading') return <ListSkeleton label={text} rows={lines} />

@@ -7,17 +7,17 @@ import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {
   classes: TargetChoice[]
-  /** Several may have one code: they are chosen together. */
+  /** Sections with the same code are selected together. */
   sections: TargetChoice[]
 }
 
 interface TargetChoice {
-  /** The code. */
+  /** The code of the class or section. */
   value: string
   label: string
 }
 
-/** What rules can be made for. */
+/** The classes and sections that attendance rules can apply to. */
 export function attendanceTargets({ classes, sections }: ClassRecords): AttendanceTargets {
   const classesById = byId(classes)
   const sectionsById = byId(sections)
@@ -30,7 +30,7 @@ export function attendanceTargets({ classes, sections }: ClassRecords): Attendan
   }
 }
 
-/** "Class 9, Class 10"; "Sec A", which every class may have. */
+/** "Class 9, Class 10", or "Sec A" for the sections A of all classes. */
 export function targetsText(
   { scope, classTargets, sectionTargets }: AttendanceConfigHistoryVersion,
   { classes }: AttendanceTargets,

@@ -26,7 +26,7 @@ const COLUMNS: DataColumn<StatusRow>[] = [
     head: 'Status',
     cell: ({ status }) => <Badge tone={enrollmentStatusBadgeTone(status)}>{enrollmentStatusLabel(status)}</Badge>,
     width: '16%',
-    // The choice beside the name says the same.
+    // The select next to the name shows the same status.
     phone: 'hidden',
   },
   { head: 'Change', cell: (student) => <StatusChoice student={student} />, width: '18%', phone: 'badge' },
@@ -38,7 +38,7 @@ const TEXTS = {
   error: 'Failed to load enrollments.',
 }
 
-/** Each choice is sent on its own: nobody waits for one student before the next. */
+/** Each select saves on its own, so that the user can go on with the next student. */
 function StatusChoice({ student }: { student: EnrollmentListItem }) {
   const { id, instituteId, studentName, status } = student
   const cache = useQueryClient()
@@ -49,7 +49,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
     void write(() => correctStatus(student, next), {
       done: `Status updated · ${enrollmentStatusLabel(next)}`,
       failed: 'Failed to update status',
-      // Shown at once: to read all years again takes a while on a bad line.
+      // Update the cached row immediately, because refetching all years is slow on a bad connection.
       close: (saved) => saved && showRow(cache, enrollmentsQuery(instituteId), id, { status: next }),
     })
   }

@@ -13,14 +13,11 @@ export const STATUS_CLASS_FILTER_MODES = [
   { value: 'single', label: 'Class & section' },
 ]
 
-/**
- * As the address names them. Blank classes are those that suggest themselves; "none" stands for several classes of which
- * none is ticked.
- */
+/** By URL parameter. Blank classes mean the suggested ones; "none" means that no class is ticked. */
 export const STATUS_FILTERS = { status: 'active', mode: 'all', classId: '', sectionId: '', classIds: '', q: '' }
 export type StatusFilters = typeof STATUS_FILTERS
 
-/** Whose students are listed. */
+/** The classes or section whose students are listed. */
 type StatusScope =
   { mode: 'all' } | { mode: 'multi'; classIds: Uuid[] } | { mode: 'single'; classId: Uuid; sectionId: Uuid }
 
@@ -33,9 +30,9 @@ const TONES: Record<string, BadgeTone> = {
 }
 export const enrollmentStatusBadgeTone = (status: string): BadgeTone => TONES[status] ?? 'neutral'
 
-/** A student has a row for each year. */
+/** One row per enrollment, so a student has one for each year. */
 export interface StatusRow extends EnrollmentListItem {
-  /** With the year, unless it is the active one. */
+  /** Includes the year, unless it is the active one. */
   className: string
 }
 
@@ -53,7 +50,7 @@ export function resolveScope({ mode, ...filters }: StatusFilters, catalogue: Cla
   return { mode, classId, sectionId: section?.id ?? '' }
 }
 
-/** The chosen classes and section as a person says them: "Class 10-A". */
+/** The chosen classes or section: "Class 10-A". */
 export function scopeLabel(
   scope: StatusScope,
   { classes, sections }: ClassRecords,

@@ -3,7 +3,7 @@ import type { EnrollmentListItem, EnrollmentStatus } from '../../data/enrollment
 import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { updateStudent } from '../../people/studentWrites.ts'
 
-/** Graduation ends both the enrollment and the student's time at the school, so its correction concerns both. */
+/** Graduation ends both the enrollment and the student's profile, so correcting it reactivates both. */
 export async function correctStatus({ id, studentId, status }: EnrollmentListItem, next: EnrollmentStatus) {
   if (status === 'graduated' && next === 'active') {
     await sendFirst(updateStudent(studentId, { status: 'active' }))

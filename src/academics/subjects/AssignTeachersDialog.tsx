@@ -19,7 +19,7 @@ interface AssignTeachersDialogProps {
   onClose: () => void
 }
 
-/** An assignment is never taken back, so nobody is chosen in advance. */
+/** Nothing is preselected, because an assignment cannot be undone. */
 export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
   const instituteId = useInstituteContext().activeInstituteId ?? ''
   const { data: years = [] } = useCatalogYearsQuery(instituteId)

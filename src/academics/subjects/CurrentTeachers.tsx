@@ -4,12 +4,12 @@ import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/c
 import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 interface CurrentTeachersProps {
-  /** Of one subject in one year. */
+  /** The teachers of one subject in one year. */
   teachers: SubjectTeacher[] | undefined
   catalogue: ClassRecords
 }
 
-/** Which sections have a teacher of the subject, in the order of the classes. */
+/** The sections that have a teacher for the subject, in class order. */
 export function CurrentTeachers({ teachers = [], catalogue: { classes, sections } }: CurrentTeachersProps) {
   if (teachers.length === 0) return null
   const classesById = byId(classes)

@@ -42,7 +42,7 @@ export function DeleteSubjectDialog({ subject, onClose }: DeleteSubjectDialogPro
   )
 }
 
-/** The timetables keep the lessons, and nobody could tell any more of which subject. */
+/** Warns that lessons stay in the timetables, but without their subject. */
 function LessonsLeftBehind({ subjectId }: { subjectId: Uuid }) {
   const { activeInstituteId } = useInstituteContext()
   const { data: assignments = [] } = useCatalogAssignmentsQuery(activeInstituteId)

@@ -25,7 +25,7 @@ interface EditSubjectDialogProps {
 export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) {
   const classes = useSubjectClasses(useInstituteContext().activeInstituteId)
   const { options = [] } = classes
-  // As they were when somebody began to tick, whatever a colleague changes meanwhile.
+  // The classes as they were when the dialog opened, even if a colleague changes them meanwhile.
   const [grades] = useState(subject.grades)
   const codes = new Set(grades.map((code) => code.toLowerCase()))
   const chosen = options.map(({ value }) => value).filter((code) => codes.has(code.toLowerCase()))
@@ -52,7 +52,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
           status: status as SubjectDto['status'] | undefined,
         }),
       ),
-    // Teachers carry the names of their subjects.
+    // Teacher records contain subject names.
     changes: ['subjects', 'teachers'],
     done: 'Subject updated',
     failed: 'Failed to save subject',
@@ -99,7 +99,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
           hint: classCodeFromName(label) === value ? undefined : value,
         }))}
         chosen={values.classCodes}
-        // In the order of the list, so that a class ticked by mistake leaves no trace.
+        // Keep the list's order, so that ticking and unticking a class leaves the form unchanged.
         onChange={(ticked) =>
           change({ classCodes: options.map(({ value }) => value).filter((code) => ticked.includes(code)) })
         }

@@ -14,7 +14,7 @@ import { useSubjectClasses } from './useSubjectClasses.ts'
 
 interface NewSubjectDialogProps {
   instituteId: Uuid
-  /** Those that the institute has. */
+  /** The existing subjects, whose codes are taken. */
   subjects: readonly SubjectListItem[]
   onClose: () => void
 }
@@ -22,11 +22,11 @@ interface NewSubjectDialogProps {
 export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectDialogProps) {
   const { mode, levels } = useDemoProfile().profile.academic
   const classes = useSubjectClasses(instituteId)
-  // Whoever is typing keeps what the dialog began with, also when a colleague adds a subject meanwhile.
+  // Fixed when the dialog opens, so that a colleague's new subject does not change the form while the user types.
   const [options] = useState(() => freeSubjectOptions(subjects))
   const [{ name, code }] = useState(() => nextSubject(options, subjects) ?? { name: '', code: '' })
 
-  /** An institute without classes names the first level that it is going to have. */
+  /** Without classes, uses the first level of the institute's structure. */
   const firstClass = classes.options && (classes.options[0]?.value ?? levels[0]?.label)
   const form = useForm({
     blank: { name, code },

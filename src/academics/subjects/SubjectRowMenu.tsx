@@ -11,7 +11,7 @@ export type SubjectForm = ComponentType<{ subject: SubjectRow; onClose: () => vo
 interface SubjectRowMenuProps {
   subject: SubjectRow
   link: NavigateOptions
-  /** The page shows the form: a colleague's change may take the row away while somebody types. */
+  /** The page renders the form, so that it stays open if a colleague's change removes the row. */
   onOpenForm: (form: SubjectForm) => void
 }
 

@@ -3,9 +3,9 @@ import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 const SHOWN = 3
 
-/** Whoever teaches a subject in several sections stands there once. */
+/** Each teacher once, even with several sections. */
 export function TeacherBadges({ teachers }: { teachers: SubjectTeacher[] | undefined }) {
-  // Not known yet, or not to be had: neither means that nobody teaches it.
+  // Still loading or failed, which does not mean that there is no teacher.
   if (!teachers) return <span className="tv-muted">—</span>
   const names = [...new Map(teachers.map(({ teacherId, name }) => [teacherId, name]))]
   if (names.length === 0) return <span className="tv-warning-text">None assigned</span>

@@ -3,7 +3,7 @@ import { isSameText } from '../../core/format/searchText.ts'
 import { getDefaultSubjectOptions, type SubjectOption } from '../../data/device/subjectOptions.ts'
 import type { SubjectListItem } from '../../data/subjects.ts'
 
-/** A week, where nobody says otherwise. */
+/** Default number of periods per week. */
 export const USUAL_PERIODS = 5
 
 export const nameErrors = ({ name, code }: { name: string; code: string }) => ({
@@ -11,7 +11,7 @@ export const nameErrors = ({ name, code }: { name: string; code: string }) => ({
   code: !code.trim() && 'Enter a code.',
 })
 
-/** Two subjects may have one name, but never one code. */
+/** Turns a conflict into a message for the user. Subjects may share a name, but not a code. */
 export async function sayIfTaken<Result>(saving: Promise<Result>): Promise<Result> {
   try {
     return await saving
@@ -20,15 +20,15 @@ export async function sayIfTaken<Result>(saving: Promise<Result>): Promise<Resul
   }
 }
 
-/** The usual subjects whose codes are free. */
+/** The default subjects whose codes are not taken. */
 export const freeSubjectOptions = (known: readonly SubjectListItem[]): SubjectOption[] =>
   getDefaultSubjectOptions().filter((option) => !known.some(({ code }) => isSameText(code, option.code)))
 
-/** The first of them that the institute does not teach yet. */
+/** The first option whose name the institute does not have yet. */
 export const nextSubject = (options: readonly SubjectOption[], known: readonly SubjectListItem[]) =>
   options.find((option) => !known.some(({ name }) => isSameText(name, option.name)))
 
-/** The code follows the name until somebody types another one. */
+/** Updates the code with the name, unless the user has typed a different code. */
 export function renamed(
   { name, code }: { name: string; code: string },
   next: string,

@@ -12,7 +12,7 @@ type SubjectFields = Pick<
 
 interface SubjectCreateInput extends SubjectFields {
   instituteId: Uuid
-  /** Who may teach it. Later, teachers are assigned to single sections. */
+  /** Teachers who may teach the subject. Assignments to single sections are made later. */
   teacherIds?: Uuid[]
 }
 
@@ -27,7 +27,7 @@ export async function createSubject(input: SubjectCreateInput, client = getAdmin
   return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }), { recognise })
 }
 
-/** An absent field stays as it is. `over`: the classes before somebody ticked others. */
+/** An absent field stays as it is. `over`: the classes as they were before editing. */
 export async function updateSubject(
   subjectId: Uuid,
   { over, ...changes }: Partial<SubjectFields> & { over?: Pick<SubjectFields, 'applicableClassCodes'> },

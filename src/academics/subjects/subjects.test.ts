@@ -21,7 +21,7 @@ test('a new subject starts as the first usual one that the institute lacks, and 
   const options = freeSubjectOptions(known)
   const next = nextSubject(options, known)!
   expect(next).toMatchObject({ name: 'Chemistry', code: 'CHEM 220' })
-  // The code of one subject never stays with the name of another.
+  // Choosing another subject's name must not keep the old code.
   const hindi = renamed(next, 'Hindi', options)
   expect(hindi).toEqual({ name: 'Hindi', code: '' })
   expect(renamed(hindi, 'Biology', options).code).toBe('BIO 110')

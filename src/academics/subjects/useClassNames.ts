@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
 import { classCodeOptions } from '../../data/classOptions.ts'
 
-/** The names of the classes that a subject holds by their codes: "MPC-FY" → "MPC · 1st Year". */
+/** Returns a function that converts class codes to names: "MPC-FY" → "MPC · 1st Year". */
 export function useClassNames(instituteId: Uuid | null): (codes: readonly string[]) => string[] {
   const { data: { classes } = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   return useMemo(() => {

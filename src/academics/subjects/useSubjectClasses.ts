@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { classCodeOptions } from '../../data/classOptions.ts'
 
-/** The classes that a subject can be taught in; no options while nobody knows them. */
+/** The active classes, to choose where a subject is taught. `options` is undefined while loading. */
 export function useSubjectClasses(instituteId: Uuid | null) {
   const { data: catalogue, isError } = useCatalogClassesQuery(instituteId)
   const options = useMemo(

@@ -8,7 +8,7 @@ import { type SubjectTeacher, useSubjectTeachers } from './useSubjectTeachers.ts
 
 export interface SubjectRow extends SubjectListItem {
   classNames: string[]
-  /** Undefined while nobody can tell. */
+  /** Undefined while loading. */
   teachers: SubjectTeacher[] | undefined
 }
 
@@ -17,7 +17,7 @@ interface SubjectFilters {
   category: string
 }
 
-/** All subjects of the institute, and those that pass the filters with their teachers. */
+/** All subjects of the institute, and the filtered ones with their teachers. */
 export function useSubjectRows(instituteId: Uuid | null, { q, category }: SubjectFilters) {
   const query = useSubjectsListQuery(instituteId)
   const teaching = useSubjectTeachers(instituteId)

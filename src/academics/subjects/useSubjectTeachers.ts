@@ -13,7 +13,7 @@ export interface SubjectTeacher {
   academicYearId: Uuid
 }
 
-/** Who teaches each subject in which section; undefined while nobody can tell. */
+/** The teachers of each subject with their sections; undefined while loading. */
 export function useSubjectTeachers(instituteId: Uuid | null): ReadonlyMap<Uuid, SubjectTeacher[]> | undefined {
   const { data: assignments } = useCatalogAssignmentsQuery(instituteId)
   const { data: teachers = [], isPending: isNameless } = useTeacherDirectoryQuery(instituteId)
@@ -21,7 +21,7 @@ export function useSubjectTeachers(instituteId: Uuid | null): ReadonlyMap<Uuid, 
   return useMemo(() => {
     if (!assignments || isNameless || isTimeless) return undefined
     const teachersById = byId(teachers)
-    // The assignments of a year outlive it, and would come first, as the oldest.
+    // Past years keep their assignments, which would be listed first because they are the oldest.
     const past = new Set(years.filter(isYearOver).map(({ id }) => id))
     const rows = ofPresentTeachers(assignments, teachersById)
       .filter(({ academicYearId }) => !past.has(academicYearId))

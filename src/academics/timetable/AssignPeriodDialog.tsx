@@ -24,9 +24,12 @@ interface AssignPeriodDialogProps {
   /** The section that is open on the page. */
   sectionId: Uuid
   target: TimetableCellTarget
-  /** What the period begins with: what it holds already or, after that teacher has left, who teaches the subject now. */
+  /**
+   * The preselected subject and teacher: those of the period or, if that teacher has left, the subject's current
+   * teacher.
+   */
   pair: Pair | undefined
-  /** The section's week: it knows the times of another period. */
+  /** The section's week, for the default times of each period. */
   week: Week | null
   /** Teacher by subject, as chosen on the page. */
   chosenTeachers: ChosenTeachers
@@ -49,7 +52,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       const section = sectionOf(period)!
       return await savePeriodAssignment(period, { instituteId, section, assignmentId: pair?.id, slot })
     } finally {
-      // Also when the period itself is refused: a new pair is there to stay.
+      // Also if saving the period fails, because a newly created pair remains.
       if (!pair) void refreshChanged(cache, { instituteId, changes: ['teachers'] })
     }
   }
@@ -74,7 +77,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
     }),
     send,
     changes: ['timetable'],
-    // A colleague may have filled the period meanwhile: the page then shows it behind the refusal.
+    // If a colleague has filled the period meanwhile, the refreshed page shows it.
     refreshAfterFailure: true,
     done: (saved) => saved && (slot ? 'Period assignment updated' : 'Subject assigned — publish when ready'),
     failed: slot ? 'Failed to update slot' : 'Failed to assign subject',
@@ -100,7 +103,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   function choosePair(id: string) {
     const { subjectId = '', teacherId = '' } = pairs.find((known) => known.id === id) ?? {}
     change({ subjectId, teacherId })
-    // All is said. Enter saves, also when it follows at once, and the next cell is one arrow key away.
+    // Everything is filled in, so focus the save button: Enter saves, and arrow keys then lead to the next cell.
     if (id) document.querySelector<HTMLElement>(`button[form="${form.id}"]`)?.focus()
   }
 

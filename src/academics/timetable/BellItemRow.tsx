@@ -9,7 +9,7 @@ import { asKind } from './scheduleEdits.ts'
 
 interface BellItemRowProps {
   item: BellItem
-  /** From 1. */
+  /** Starts at 1. */
   position: number
   onChange: (changes: Partial<BellItem>) => void
   onMove: (delta: number) => void
@@ -17,7 +17,7 @@ interface BellItemRowProps {
 }
 
 export function BellItemRow({ item, position, onChange, onMove, onRemove }: BellItemRowProps) {
-  /** A row that is put elsewhere in the page loses the focus, and the next press of the key with it. */
+  /** Moving a row in the DOM loses the focus, so restore it for the next key press. */
   const moveBy = (delta: number) => (event: MouseEvent<HTMLElement>) => {
     const button = event.currentTarget
     flushSync(() => onMove(delta))

@@ -8,7 +8,7 @@ import './bell-schedule.css'
 
 export interface ScheduleFieldProps {
   value: BellSchedule
-  /** Gets the whole new schedule. */
+  /** Called with the complete new schedule. */
   onChange: (schedule: BellSchedule) => void
 }
 

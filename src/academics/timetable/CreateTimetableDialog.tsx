@@ -29,7 +29,7 @@ interface CreateTimetableDialogProps {
   instituteId: Uuid
   classes: readonly ClassDto[]
   sections: readonly SectionDto[]
-  /** Where somebody already looks at the section that lacks a timetable. */
+  /** Preselected when the dialog is opened from a section without a timetable. */
   sectionId?: Uuid
   onCreated: (sectionId: Uuid) => void
   onClose: () => void
@@ -39,7 +39,7 @@ type Template = 'institute' | 'own'
 
 const isActive = ({ status }: ClassDto | SectionDto) => status === 'active'
 
-/** Gives a section its school day. The service hears of the timetable with its first period. */
+/** Stores a section's school day on this device. The service learns about the timetable with its first period. */
 export function CreateTimetableDialog({
   instituteId,
   classes,
@@ -71,7 +71,7 @@ export function CreateTimetableDialog({
       if (template === 'institute') saveInstituteBellSchedule(chosen)
       return sectionId
     },
-    // The page that opens the new table tells it.
+    // The page shows its own message when it opens the new timetable.
     done: () => null,
     failed: 'Timetable not created',
     onClose,
@@ -153,7 +153,7 @@ export function CreateTimetableDialog({
 const chosenSchedule = ({ template, schedule }: { template: Template; schedule: BellSchedule }) =>
   template === 'own' ? schedule : loadInstituteBellSchedule()
 
-/** Nobody would miss them in the new week, and the class would still be taught. */
+/** Warns about periods that the new week does not show, although students still see them. */
 function PeriodsWithoutPlace({ schedule, slots }: { schedule: BellSchedule; slots: TimetableSlotItem[] }) {
   const { length } = slotsWithoutPlace(buildWeek(schedule, slots), slots)
   if (length === 0) return null

@@ -3,7 +3,7 @@ interface DayPickerProps<Day extends string> {
   selected: Day
   onSelect: (day: Day) => void
   todayName: string
-  /** How many periods of each day are filled. */
+  /** The number of filled periods by day. */
   counts: Record<string, number>
 }
 

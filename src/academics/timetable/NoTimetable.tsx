@@ -4,7 +4,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 
 interface NoTimetableProps {
   title: string
-  /** For those who can make one, and for those who may only look. */
+  /** Separate texts for users who can create a timetable and for those who can only view it. */
   hints: { writer: string; reader: string }
   writesEnabled: boolean
   onCreate: () => void

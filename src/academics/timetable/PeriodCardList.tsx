@@ -13,7 +13,7 @@ export interface PeriodCardRow {
   room?: string | null
   isDraft?: boolean
   isBreak?: boolean
-  /** In place of the subject. */
+  /** Shown instead of the subject when the period is free. */
   emptyText?: string
   onOpen?: () => void
 }
@@ -23,7 +23,7 @@ interface PeriodCardListProps {
   emptyMessage: string
 }
 
-/** One day, from the first period to the last. */
+/** The periods of one day. */
 export function PeriodCardList({ rows, emptyMessage }: PeriodCardListProps) {
   if (rows.length === 0) return <p className="tv-timetable-none">{emptyMessage}</p>
   return (

@@ -9,7 +9,7 @@ import type { BellTimings } from './bellSchedule.ts'
 import { numbersUpTo } from './numbersUpTo.ts'
 import { withTimings } from './scheduleEdits.ts'
 
-/** Each of them makes the day anew. */
+/** Changing any of these fields regenerates the periods and breaks of the day. */
 export function SchoolTimings({ value, onChange }: ScheduleFieldProps) {
   const set = (timings: Partial<BellTimings>) => onChange(withTimings(value, timings))
   const { defaultPeriodsPerDay } = value
@@ -35,7 +35,7 @@ export function SchoolTimings({ value, onChange }: ScheduleFieldProps) {
           value={defaultPeriodsPerDay}
           onChange={({ target }) => set({ defaultPeriodsPerDay: Number(target.value) })}
         >
-          {/* By hand a day can get fewer or more. */}
+          {/* Includes the current number: manual edits can lead to fewer than 4 or more than 10 periods. */}
           {numbersUpTo(Math.max(10, defaultPeriodsPerDay))
             .filter((periods) => periods >= Math.min(4, defaultPeriodsPerDay))
             .map((periods) => (

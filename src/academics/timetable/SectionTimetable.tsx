@@ -16,14 +16,13 @@ interface SectionTimetableProps {
   onCreate: () => void
 }
 
-/** One section's timetable, to look at and to fill. */
 export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTimetableProps) {
   const { guardWriteAction } = useWriteGuard()
-  // Asked for together with the slots: without names they say nothing.
+  // Requested here, in parallel with the slots, which need the names of subjects and teachers.
   const teaching = useSectionTeaching(instituteId, sectionId)
-  // The service refuses every change in a year that has ended.
+  // Read-only when the year has ended, because the service refuses changes.
   const isOver = useTimetableSections(instituteId).find(({ id }) => id === sectionId)?.isOver ?? false
-  /** The period in the dialog; "next" is the first free one. */
+  /** The period open in the dialog; "next" means the first free one. */
   const [assigning, setAssigning] = useState<TimetableCellTarget | 'next' | null>(null)
   const assign = useCallback(
     (target: TimetableCellTarget | 'next') => guardWriteAction(() => setAssigning(target)),

@@ -5,16 +5,16 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'
 
 interface SectionToolbarProps {
-  /** Where no grid bears it. */
+  /** False when the timetable grid already shows the title. */
   title: string | false
-  /** None for a section without slots. */
+  /** Undefined for a section without slots. */
   summary: TimetableSectionSummary | undefined
-  /** This device has a schedule for the section. */
+  /** Whether this device has a schedule for the section. */
   isDraftTable: boolean
   writesEnabled: boolean
   busy: boolean
   onPublish: () => void
-  /** Only where there is no week to press on. */
+  /** Only when there is no week whose cells could be clicked. */
   onAddSlot: (() => void) | undefined
 }
 

@@ -28,7 +28,7 @@ import { buildWeek, firstFreeCell, type TimetableCellTarget } from './week.ts'
 interface SectionWeekProps extends Timetables {
   sectionId: Uuid
   teaching: SectionTeaching
-  /** The period in the dialog; "next" is the first free one. */
+  /** The period open in the dialog; "next" means the first free one. */
   assigning: TimetableCellTarget | 'next' | null
   onAssign: (target: TimetableCellTarget | 'next') => void
   onAssigned: () => void
@@ -41,10 +41,10 @@ export function SectionWeek(props: SectionWeekProps) {
   const { instituteId, sectionId, teaching, bundle, writesEnabled, assigning, onAssign, onAssigned, onCreate } = props
   const isPhone = usePhone()
   const sections = useTimetableSections(instituteId)
-  /** Teacher by subject, where it was chosen here. */
+  /** Teachers chosen on this page, by subject. */
   const [chosenTeachers, setChosenTeachers] = useState<ChosenTeachers>({})
   const { publish, busy } = usePublish(instituteId)
-  // It stands below the window: the week is painted first.
+  // The table is below the visible part of the page, so render it after the first paint.
   const showsTable = usePainted()
 
   const slots = useMemo(() => slotsOfSection(bundle, sectionId), [bundle, sectionId])
@@ -52,12 +52,12 @@ export function SectionWeek(props: SectionWeekProps) {
   const waiting = useWaitingPeriods(sectionId)
   const week = useMemo(() => {
     const schedule = stored ?? scheduleFromSlots([...slots, ...waiting])
-    // What the service has meanwhile comes last, and shows.
+    // Saved slots come last, so that they replace waiting ones in the same cell.
     return schedule && buildWeek(schedule, [...waiting, ...slots])
   }, [stored, slots, waiting])
   const sync = useOfflineSync()
   const openCell = useCallback(
-    // The service does not know a waiting period yet: it can only be taken back.
+    // A period waiting in the offline queue can't be edited, only discarded in the list of changes.
     (cell: TimetableCellTarget) =>
       waiting.some(({ id }) => id === cell.slot?.id) ? sync?.showChanges() : onAssign(cell),
     [waiting, sync, onAssign],
@@ -147,7 +147,7 @@ function pairOf(
   return { subjectId: pair.subjectId, teacherId: teacherOf.get(pair.subjectId) ?? '' }
 }
 
-/** In the order in which the day goes: of two slots in one place, the later one is the last. */
+/** In the order of the week. Of two slots in the same cell, the later one comes last. */
 const slotsOfSection = ({ slots }: TimetableBundle, sectionId: Uuid) =>
   slots
     .filter((slot) => slot.sectionId === sectionId)

@@ -16,7 +16,7 @@ interface SlotTableProps {
   onEdit: (slot: TimetableCellTarget) => void
 }
 
-/** Every period of the section, also those that the grid has no place for: on Sundays, or beyond the schedule. */
+/** All periods of the section, including those that the grid can't show: on Sundays, or beyond the schedule. */
 export const SlotTable = memo(function SlotTable({ slots, labels, onEdit }: SlotTableProps) {
   const [deleting, setDeleting] = useState<TimetableSlotItem | null>(null)
   const columns = useMemo(() => slotColumns(labels), [labels])

@@ -14,13 +14,13 @@ import type { SectionTeaching } from './useSectionTeaching.ts'
 
 interface SubjectTeacherMapProps {
   instituteId: Uuid
-  /** Unknown when the address names a section that the institute does not have. */
+  /** Undefined if the URL names a section that the institute does not have. */
   section: TimetableSectionOption | undefined
   teaching: SectionTeaching
   /** Teacher by subject. */
   teacherOf: ReadonlyMap<Uuid, Uuid>
   onChoose: (subjectId: Uuid, teacherId: Uuid | undefined) => void
-  /** For a section whose week is still to be filled. */
+  /** Open initially for a section without periods. */
   startsOpen: boolean
 }
 
@@ -29,7 +29,7 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
   const [isOpen, setIsOpen] = useState(startsOpen)
   const subjects = teaching.subjects.filter(({ isActive }) => isActive)
   const mapped = subjects.filter(({ value }) => teacherOf.get(value)).length
-  // Each select reads them anew whenever it is drawn.
+  // Memoized, because every select on the page uses these options.
   const options = useMemo(
     () => [
       <option key="" value="">
@@ -79,14 +79,14 @@ interface TeacherChoiceProps extends SubjectTeacherMapProps {
   children: ReactNode
 }
 
-/** Each choice is sent on its own: nobody waits for one subject before the next. */
+/** Each select saves on its own, so that the user can go on with the next subject. */
 function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
   const { instituteId, section, teaching, teacherOf, onChoose } = props
   const toast = useToast()
   const { busy, write } = useWrite('teachers')
 
   function choose(teacherId: Uuid) {
-    // The service keeps the pair. It is only no longer proposed.
+    // The service keeps the pair; it is only no longer suggested.
     if (!teacherId) return onChoose(subjectId, '')
     if (!section) return toast('Open a section before mapping teachers', 'error')
     const { id: sectionId, academicYearId, classId } = section
@@ -98,9 +98,10 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
       } catch (error) {
         if (isQueuedOffline(error)) throw error
         const known = await teaching.readAgain()
-        // A pair that exists is refused, and is just what was chosen.
+        // The service refuses an existing pair, although it is what the user wants. Undo the choice only if there is
+        // none.
         if (!known || !findPair(known, pair)) onChoose(subjectId, undefined)
-        // Once read again, the map itself tells who teaches the subject.
+        // If the refetch worked, the map already shows the actual teacher, so no error is needed.
         if (!known) throw error
       }
     }

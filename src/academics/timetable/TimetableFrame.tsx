@@ -20,12 +20,12 @@ const STATE_TEXTS = {
 interface TimetableFrameProps {
   instituteId: Uuid | null
   title: string
-  /** Only shown where something can be changed. */
+  /** Only shown to users who can change something. */
   actions: ReactNode
   children: (timetables: Timetables) => ReactNode
 }
 
-/** What the list of timetables and a single one have in common: the heading, and how their slots arrive. */
+/** The heading and loading states shared by the list of timetables and a single one. */
 export function TimetableFrame({ instituteId, title, actions, children }: TimetableFrameProps) {
   const { state, timetables } = useTimetableView(instituteId)
   return (

@@ -22,7 +22,7 @@ import { useTimetableSections } from './useTimetableSections.ts'
 import type { Timetables } from './useTimetableView.ts'
 
 interface TimetableSectionsPanelProps extends Timetables {
-  /** What is searched for. */
+  /** The search text. */
   q: string
   onSearch: (q: string) => void
   onCreate: () => void
@@ -30,7 +30,7 @@ interface TimetableSectionsPanelProps extends Timetables {
 
 const NO_COUNTS: ReadonlyMap<Uuid, number> = new Map()
 
-/** All timetables of the institute. */
+/** Lists all timetables of the institute. */
 export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
   const { instituteId, bundle, writesEnabled, q, onSearch, onCreate } = props
   const sections = useTimetableSections(instituteId)
@@ -99,7 +99,7 @@ function TimetableCard({ entry }: { entry: SectionEntry }) {
           {entryFacts(entry)}
         </span>
       </span>
-      {/* Among many that are published the eye finds the one draft. */}
+      {/* Only drafts are coloured, so that they stand out among published timetables. */}
       <Badge tone={entry.publishStatus === 'published' ? 'neutral' : publishStatusTone(entry.publishStatus)}>
         {publishStatusLabel(entry.publishStatus)}
       </Badge>

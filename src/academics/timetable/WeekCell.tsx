@@ -7,28 +7,28 @@ import type { Cell, TimetableCellTarget } from './week.ts'
 interface WeekCellProps {
   dayOfWeek: number
   column: number
-  /** "Monday, P2", read aloud. */
+  /** "Monday, P2", for screen readers. */
   place: string
   period: number
   start: string
   end: string
-  /** The day is long enough for the period. */
+  /** Whether the day has this period. */
   isTaught: boolean
   slot: TimetableSlotItem | undefined
   labels: ReadonlyMap<string, string>
   isCurrent: boolean
   mutating: boolean
   onEnter: (cell: Cell) => void
-  /** None for those who may only look. */
+  /** Undefined for users who can't edit. */
   onAssign: ((cell: TimetableCellTarget) => void) | undefined
 }
 
-/** Only what has changed is drawn anew: neither a step through the grid nor a saved period touches the other cells. */
+/** Memoized, so that moving the focus or saving a period re-renders only the affected cells. */
 export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
   const { dayOfWeek, column, place, period, start, end, isTaught, slot, labels, isCurrent, onEnter, onAssign } = props
   if (!isTaught) return <td className="tv-week__untaught">—</td>
 
-  // The service keeps the time of each lesson. Another schedule on this device does not move it.
+  // Each saved lesson has its own time, which may differ from this device's schedule.
   const { startsAt, endsAt } = slot ?? { startsAt: start, endsAt: end }
   const ownTime = startsAt === start && endsAt === end ? '' : `${startsAt}–${endsAt}`
   const content = slot ? <LessonText slot={slot} labels={labels} time={ownTime} /> : onAssign ? 'Assign' : 'Empty'
@@ -62,7 +62,7 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
 
 interface LessonTextProps extends Pick<WeekCellProps, 'labels'> {
   slot: TimetableSlotItem
-  /** Empty where it is that of the row. */
+  /** Empty if it matches the row's time. */
   time: string
 }
 

@@ -15,17 +15,20 @@ export interface TimetableViewProps {
   /** "Mathematics · Asha Rao" by assignment. */
   assignmentLabels: ReadonlyMap<string, string>
   writesEnabled: boolean
-  /** Something is being sent. */
+  /** Whether a change is being sent. */
   mutating: boolean
-  /** Keep it with `useCallback`: the cells are drawn anew for another one. */
+  /** Memoize it with `useCallback`, because a new function re-renders all cells. */
   onAssign: (cell: TimetableCellTarget) => void
 }
 
-/** A section's week. Arrow keys walk through its periods, and Enter opens one. No dialog above it draws it anew. */
+/**
+ * A section's week. Arrow keys move between periods and Enter opens one. Memoized, so that opening a dialog does not
+ * re-render it.
+ */
 export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: TimetableViewProps & { title: string }) {
   const { title, week, slots, assignmentLabels, writesEnabled, mutating, onAssign } = view
   const { days, rows } = week
-  /** The one cell that Tab leads to. */
+  /** The one cell that can be focused with Tab. */
   const [current, setCurrent] = useState<Cell>([0, 1])
   const today = todayWeekdayName()
 

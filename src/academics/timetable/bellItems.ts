@@ -20,7 +20,7 @@ export const updateBellItem = (items: readonly BellItem[], id: string, changes: 
 
 export const removeBellItem = (items: readonly BellItem[], id: string) => items.filter((item) => item.id !== id)
 
-/** By -1 up, by 1 down. The times stay with their items. */
+/** Moves an item up (-1) or down (1) together with its times. */
 export function moveBellItem(items: readonly BellItem[], id: string, delta: number): BellItem[] {
   const from = items.findIndex((item) => item.id === id)
   const item = items[from]

@@ -16,7 +16,7 @@ beforeEach(() => void vi.stubGlobal('localStorage', new FakeStorage()))
 
 const written = (items: readonly BellItem[] = []) => items.map(({ label, start, end }) => `${label} ${start}-${end}`)
 
-/** Slots of one Monday. */
+/** The slots of a Monday. */
 const monday = (...times: string[]) =>
   times.map((time, index) => {
     const [startsAt = '', endsAt = ''] = time.split('-')

@@ -3,10 +3,10 @@ import { addMinutes } from './clock.ts'
 export const WEEKDAYS = ['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday', 'Sunday'] as const
 export type Weekday = (typeof WEEKDAYS)[number]
 
-/** The days that a schedule can have. */
+/** The days that a schedule can include: all but Sunday. */
 export const SCHOOL_DAYS = WEEKDAYS.slice(0, 6)
 
-/** 1 Monday to 7 Sunday, as timetable slots count. */
+/** Monday is 1 and Sunday 7, as in timetable slots. */
 export const weekdayNumber = (day: Weekday) => WEEKDAYS.indexOf(day) + 1
 
 /** A period or a break of the day. */
@@ -22,13 +22,13 @@ export interface BellItem {
 
 export interface BellScheduleDay {
   name: Weekday
-  /** Is a working day. */
+  /** Whether it is a working day. */
   active: boolean
-  /** How many periods are taught. */
+  /** Number of periods on this day. */
   periods: number
 }
 
-/** What the items of a day are made from. */
+/** The settings from which the items of a day are generated. */
 export interface BellTimings {
   startTime: string
   periodDurationMins: number
@@ -38,10 +38,10 @@ export interface BellTimings {
   lunchDurationMins: number
 }
 
-/** One school day, and the days of the week that have it. */
+/** The periods and breaks of a school day, and the weekdays they apply to. */
 export interface BellSchedule extends BellTimings {
   days: BellScheduleDay[]
-  /** In force as they stand. The timings only make them anew. */
+  /** The actual periods and breaks. The timings are only used to regenerate them. */
   bellItems: BellItem[]
 }
 
@@ -78,7 +78,7 @@ export function defaultBellSchedule(): BellSchedule {
   return { ...timings, days, bellItems: generateBellItems(timings) }
 }
 
-/** Makes the items anew from the timings. What was changed in them by hand is lost. */
+/** Regenerates the items from the timings. Manual edits are lost. */
 export const rebuildBellItems = (schedule: BellSchedule): BellSchedule => ({
   ...schedule,
   days: withPeriods(schedule.days, schedule.defaultPeriodsPerDay),

@@ -2,13 +2,13 @@ import { twoDigits } from '../../core/format/twoDigits.ts'
 
 const MINUTES_PER_DAY = 24 * 60
 
-/** "09:30" is 570. An emptied time counts as midnight. */
+/** "09:30" → 570. An empty time counts as midnight. */
 export function clockToMinutes(clock: string): number {
   const [hours, minutes] = clock.split(':')
   return Number(hours || 0) * 60 + Number(minutes || 0)
 }
 
-/** Runs on past midnight, in both directions. */
+/** Wraps around midnight, in both directions. */
 function minutesToClock(minutes: number): string {
   const ofDay = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY
   return `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`

@@ -11,7 +11,7 @@ export interface Pair {
   teacherId: Uuid
 }
 
-/** What is typed in the dialog of one period. */
+/** The form values for one period. */
 export interface PeriodValues extends Pair {
   sectionId: Uuid
   dayOfWeek: string
@@ -21,7 +21,7 @@ export interface PeriodValues extends Pair {
   room: string
 }
 
-/** The assignment of a subject to a teacher, if it is in force or is the one that the period has already. */
+/** The assignment of a subject to a teacher, if it is active or already used by the period (`ownId`). */
 export const findPair = <Assignment extends TimetableAssignmentDto>(
   assignments: readonly Assignment[],
   { subjectId, teacherId }: Pair,
@@ -39,13 +39,13 @@ const toApiTime = (time: string) => (/^\d\d:\d\d$/.test(time.trim()) ? `${time.t
 interface PeriodAssignment {
   instituteId: Uuid
   section: TimetableSectionOption
-  /** The pair that is known, or none: it is then made. */
+  /** The existing pair. If undefined, it is created. */
   assignmentId: Uuid | undefined
-  /** The period to change, or none for a new one. */
+  /** The period to change, or undefined for a new one. */
   slot: TimetableSlotItem | undefined
 }
 
-/** Puts subject and teacher into a period. A new one is a draft until the section is published. */
+/** Assigns subject and teacher to a period. A new period is a draft until the section is published. */
 export async function savePeriodAssignment(values: PeriodValues, { instituteId, section, ...known }: PeriodAssignment) {
   const { slot, assignmentId } = known
   const fields = {
@@ -73,10 +73,10 @@ async function createPair({ subjectId, teacherId }: Pair, instituteId: Uuid, sec
   const { id: sectionId, academicYearId, classId } = section
   const pair = { instituteId, academicYearId, classId, sectionId, subjectId, teacherId, status: 'active' } as const
   try {
-    // In the offline queue it would wait without its period, which needs its id.
+    // Not queued offline, because the period needs the id of the new pair.
     return (await createTimetableAssignment(pair, unqueuedApiClient())).id
   } catch (error) {
-    // A colleague may have made it a moment ago.
+    // A colleague may have created the pair a moment ago.
     const assignments = await orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' }))
     const same = findPair(assignments, pair)
     if (!same) throw error

@@ -13,7 +13,7 @@ import {
 export const withTimings = (schedule: BellSchedule, timings: Partial<BellTimings>) =>
   rebuildBellItems({ ...schedule, ...timings })
 
-/** The timings follow what was changed by hand, so that making the items anew comes close to it. */
+/** Updates the timings to match manual edits, so that regenerating the items gives a similar day. */
 export function withBellItems(schedule: BellSchedule, bellItems: BellItem[]): BellSchedule {
   const defaultPeriodsPerDay = Math.max(1, countPeriods(bellItems))
   return {
@@ -25,7 +25,7 @@ export function withBellItems(schedule: BellSchedule, bellItems: BellItem[]): Be
   }
 }
 
-/** What turns an item into the other kind. Names that somebody gave it stay. */
+/** The changes that turn a period into a break or back. Custom names are kept unless they start with "P", like "P1". */
 export function asKind({ label }: BellItem, kind: BellItem['kind'], position: number): Partial<BellItem> {
   const isPeriodName = label.startsWith('P')
   if (kind === 'break') return { kind, label: isPeriodName ? 'Break' : label }

@@ -5,7 +5,7 @@ import { addMinutes, clockToMinutes, minutesBetween } from './clock.ts'
 
 type SlotTimes = Pick<TimetableSlotDto, 'dayOfWeek' | 'periodIndex' | 'startsAt' | 'endsAt'>
 
-/** The school day behind the slots of one section, for a device that has stored no schedule for it. */
+/** Derives the school day from a section's slots, if this device has no schedule for it. */
 export function scheduleFromSlots(slots: readonly SlotTimes[]): BellSchedule | null {
   const timesOfPeriod = new Map<number, { start: string; end: string }>()
   const periodsOfDay = new Map<number, number>()
@@ -39,7 +39,7 @@ export function scheduleFromSlots(slots: readonly SlotTimes[]): BellSchedule | n
   }
 }
 
-/** A period that is taught on no day follows the one before it. */
+/** Without known times, a period starts when the previous one ends. */
 function periodsUpTo(count: number, times: ReadonlyMap<number, { start: string; end: string }>): BellItem[] {
   const periods: BellItem[] = []
   for (let period = 1; period <= count; period++) {
@@ -50,7 +50,7 @@ function periodsUpTo(count: number, times: ReadonlyMap<number, { start: string; 
   return periods
 }
 
-/** Names the pauses between periods. From four periods on, one of them has to be lunch. */
+/** Adds the breaks between periods. From four periods on, one of them counts as lunch. */
 function inferBreaks(items: readonly BellItem[]): BellItem[] {
   const periods = items.filter(({ kind }) => kind === 'period')
   const pauses = periods.slice(1).map((next, index) => {
@@ -61,7 +61,7 @@ function inferBreaks(items: readonly BellItem[]): BellItem[] {
     .filter(({ minutes }) => minutes >= 10)
     .map((pause) => ({ ...pause, id: `BRK-${pause.afterPeriod}`, label: isLunchPause(pause) ? 'Lunch' : 'Break' }))
   if (periods.length >= 4 && !breaks.some(({ label }) => label === 'Lunch')) {
-    // Back to back, there is no room for one: moved periods would be saved with wrong times.
+    // Only a real pause becomes lunch. Making room for one would shift the periods and save them with wrong times.
     const longest = pauses.toSorted((a, b) => b.minutes - a.minutes).slice(0, 1)
     breaks = longest.filter(({ minutes }) => minutes >= 5).map((pause) => ({ ...pause, id: 'LUNCH', label: 'Lunch' }))
   }

@@ -3,17 +3,17 @@ import { addMinutes } from './clock.ts'
 
 /** A row of the week's grid. */
 export interface PeriodRow extends BellItem {
-  /** Which period of the day it is, from 1: slots name it as their `periodIndex`. None for a break. */
+  /** Period number of the day from 1, the same as a slot's `periodIndex`. Null for a break. */
   period: number | null
 }
 
-/** A schedule as the timetables draw it. */
+/** A schedule as rows and days of the timetable grid. */
 interface ScheduleView {
   days: BellScheduleDay[]
   periodRows: PeriodRow[]
 }
 
-/** Has a row for each period of its fullest day, also where the items end before. */
+/** Has a row for every period of the longest day, even if the schedule has fewer items. */
 export function buildScheduleView(schedule: BellSchedule): ScheduleView {
   const { days, bellItems, periodDurationMins } = schedule
   const periodRows: PeriodRow[] = []
@@ -38,7 +38,7 @@ export function buildScheduleView(schedule: BellSchedule): ScheduleView {
 
 const workingDays = (days: readonly BellScheduleDay[]) => days.filter(({ active }) => active)
 
-/** How many lessons a week has room for. */
+/** The number of lessons that fit in a week. */
 const countTeachingCells = ({ days }: ScheduleView) => workingDays(days).reduce((sum, { periods }) => sum + periods, 0)
 
 /** "6 days · 40 periods/week · from 08:00 · Lunch (Mon, Tue, Wed, Thu, Fri, Sat×5)" */

@@ -12,13 +12,13 @@ export interface SectionEntry {
   activeCount: number
   inactiveCount: number
   publishStatus: TimetableSectionSummary['publishStatus']
-  /** Periods of a teacher who has left. */
+  /** Number of periods whose teacher has left. */
   teacherless: number
-  /** Of a year that has ended. */
+  /** Whether the section's year has ended. */
   isOver: boolean
 }
 
-/** By section. Students still see these periods, and nobody comes. */
+/** Counts the periods of each section whose teacher has left. Students still see these periods. */
 export function countTeacherless(
   slots: readonly TimetableSlotItem[],
   assignments: readonly TimetableAssignmentDto[],
@@ -30,11 +30,11 @@ export function countTeacherless(
   return new Map([...groupBy(concerned, ({ sectionId }) => sectionId)].map(([id, own]) => [id, own.length]))
 }
 
-/** What waits for the office comes first: drafts, and periods without a teacher. */
+/** Sorts sections that need attention first: drafts, and periods without a teacher. */
 const waits = ({ publishStatus, teacherless, isOver }: SectionEntry) =>
   !isOver && (publishStatus !== 'published' || teacherless > 0)
 
-/** The sections with slots, and those for which this device has a schedule and nothing more. Past years come last. */
+/** Sections with slots, and those that only have a schedule on this device. Past years come last. */
 export function sectionEntries(
   summaries: readonly TimetableSectionSummary[],
   scheduledIds: readonly Uuid[],

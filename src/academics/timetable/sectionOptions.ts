@@ -12,7 +12,7 @@ export interface TimetableSectionOption {
   label: string
   academicYearId: Uuid
   classId: Uuid
-  /** Nothing can be changed any more. */
+  /** The section's year has ended, so its timetable is read-only. */
   isOver: boolean
 }
 
@@ -38,7 +38,7 @@ export function timetableSectionOptions(
   )
 }
 
-/** Where a timetable can be made. */
+/** The classes to choose from for a new timetable. */
 export const timetableClassOptions = (classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) =>
   tellYearsApart(
     classes.map((level) => ({
@@ -49,7 +49,7 @@ export const timetableClassOptions = (classes: readonly ClassDto[], years: reado
     years,
   )
 
-/** Last year had a "Class 9", too: entries of other years bear theirs, and follow those of the active one. */
+/** Puts entries of the active year first and adds the year to all others, as each year may have a "Class 9". */
 export function tellYearsApart<Entry extends { label: string; academicYearId: Uuid }>(
   entries: readonly Entry[],
   years: readonly AcademicYearListItem[],

@@ -4,14 +4,14 @@ import type { StoredKey } from '../../core/stored.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
 import { type BellSchedule, defaultBellSchedule, generateBellItems } from './bellSchedule.ts'
 
-// The service knows only the slots. Their frame, the school day, exists on this device alone.
+// The service stores only the slots. The schedule of the school day is saved on this device.
 const PREFIX = 'tavrin.admin.timetable-schedule.v1'
 
 const instituteKey = (): StoredKey => `${PREFIX}.${getTenantScope()}`
 const sectionKeyPrefix = (instituteId: Uuid | null) =>
   `${PREFIX}.section.${instituteId?.trim() || getTenantScope()}.` as const
 
-/** A new tenant starts with an empty list under this key. */
+/** Null unless a schedule is stored: for new tenants the key holds an empty list. */
 function readSchedule(key: StoredKey): BellSchedule | null {
   const stored = readJson(key) as Partial<BellSchedule> | null
   if (!Array.isArray(stored?.days)) return null
@@ -19,7 +19,7 @@ function readSchedule(key: StoredKey): BellSchedule | null {
   return Array.isArray(stored.bellItems) ? schedule : { ...schedule, bellItems: generateBellItems(schedule) }
 }
 
-/** The template for new timetables. It never stands in for a section that has no schedule. */
+/** The template for new timetables. It is not used for a section without a schedule. */
 export const loadInstituteBellSchedule = () => readSchedule(instituteKey()) ?? defaultBellSchedule()
 
 export const saveInstituteBellSchedule = (schedule: BellSchedule) => writeJson(instituteKey(), schedule)
@@ -27,7 +27,7 @@ export const saveInstituteBellSchedule = (schedule: BellSchedule) => writeJson(i
 export const loadSectionBellSchedule = (sectionId: Uuid, instituteId: Uuid | null) =>
   readSchedule(`${sectionKeyPrefix(instituteId)}${sectionId.trim()}`)
 
-/** Answers whether it was saved: the storage may be full, or closed to us. */
+/** Returns false if the browser's storage is full or blocked. */
 export const saveSectionBellSchedule = (sectionId: Uuid, schedule: BellSchedule, instituteId: Uuid | null) =>
   writeJson(`${sectionKeyPrefix(instituteId)}${sectionId.trim()}`, schedule)
 

@@ -1,4 +1,4 @@
-/** Each has its colour in the style sheet. */
+/** The colours are defined in `timetable.css`. */
 const SUBJECT_COLORS: Record<string, string> = {
   MTH: 'tv-subject--blue',
   MATH: 'tv-subject--blue',
@@ -30,7 +30,7 @@ const FALLBACK_SUBJECT_COLORS = [
   'tv-subject--teal',
 ]
 
-/** The first that matches counts: "Physics Lab" is physics. */
+/** The first match wins: "Physics Lab" is physics. */
 const SUBJECT_COLOR_PATTERNS: [RegExp, string][] = [
   [/math|mth|algebra|geometry/i, 'MTH'],
   [/physics|phy\b/i, 'PHY'],
@@ -49,7 +49,7 @@ const SUBJECT_COLOR_PATTERNS: [RegExp, string][] = [
   [/art|drawing|craft/i, 'ART'],
 ]
 
-/** The colour of a subject in the week, the same in every section and on every device. */
+/** The subject's colour in the weekly grid, the same in every section and on every device. */
 export function subjectColorClasses(text: string): string {
   const subject = text.trim()
   const key = subject && (SUBJECT_COLOR_PATTERNS.find(([pattern]) => pattern.test(subject))?.[1] ?? keyWithin(subject))
@@ -75,5 +75,5 @@ export function subjectAccent(subject: string | null) {
   return { primary, ...tintsOf(primary) }
 }
 
-/** 12, 18 and 35 %, written so that the web views of older phones know them. */
+/** Opacities of 12, 18 and 35 % as hex digits, which web views of older phones support. */
 const tintsOf = (color: string) => ({ surface: `${color}1f`, chip: `${color}2e`, border: `${color}59` })

@@ -20,7 +20,7 @@ test.each([
 const slot = (dayOfWeek: number, periodIndex: number, startsAt = '08:00') =>
   ({ dayOfWeek, periodIndex, startsAt }) as TimetableSlotItem
 
-/** Seven periods, on Saturdays two. */
+/** Seven periods, but only two on Saturday. */
 const schedule = {
   ...defaultBellSchedule(),
   days: defaultBellSchedule().days.map((day) => (day.name === 'Saturday' ? { ...day, periods: 2 } : day)),

@@ -2,7 +2,7 @@ import { classSectionLabel } from '../../data/classSectionLabel.ts'
 import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
-/** What stands in a cell of the timetable. */
+/** The texts of a timetable cell. */
 interface Lesson {
   subject: string
   teacher: string
@@ -14,7 +14,7 @@ export function splitAssignmentLabel(label: string): Lesson {
   return { subject: subject || label.trim(), teacher }
 }
 
-/** A slot whose teacher and subject are unknown still shows that the period is taken. */
+/** If teacher and subject are unknown, shows the period number, so that the cell does not look free. */
 export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, string>): Lesson {
   return splitAssignmentLabel(labels.get(slot.teacherAssignmentId) ?? `Period ${slot.periodIndex}`)
 }

@@ -41,7 +41,7 @@ export async function publishTimetableSection(
   return client.post<{ activatedCount: number }>('/api/v1/timetable/publish-section', body, { record })
 }
 
-/** From now on the teacher teaches the subject in the section. */
+/** Assigns the teacher to the subject in a section. */
 export async function createTimetableAssignment(
   { status, ...ids }: Omit<TimetableAssignmentDto, 'id'>,
   client = getAdminApiClient(),

@@ -1,4 +1,4 @@
 import { WEEKDAYS } from './bellSchedule.ts'
 
-/** By the clock of this device. */
+/** In the device's time zone. */
 export const todayWeekdayName = () => WEEKDAYS[(new Date().getDay() + 6) % 7]!

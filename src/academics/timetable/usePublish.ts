@@ -4,7 +4,7 @@ import { announce } from '../../data/notices/announce.ts'
 import { useWrite } from '../../shell/useWrite.ts'
 import { publishTimetableSection } from './timetableWrites.ts'
 
-/** Shows the drafts of a section to its students and teachers. */
+/** Publishes the drafts of a section to its students and teachers. */
 export function usePublish(instituteId: Uuid) {
   const { busy, write } = useWrite('timetable')
   const publish = (sectionId: Uuid, classLabel: string) =>

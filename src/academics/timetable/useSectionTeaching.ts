@@ -12,24 +12,24 @@ import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts
 
 interface SubjectChoice {
   value: Uuid
-  /** With the code where two have the same name. */
+  /** Includes the code if two subjects have the same name. */
   label: string
   isActive: boolean
 }
 
 export interface SectionTeaching {
   subjects: SubjectChoice[]
-  /** By name. */
+  /** Sorted by name. */
   teachers: { value: Uuid; label: string }[]
-  /** Who teaches what in the section, or once did. Oldest first. */
+  /** The section's pairs of subject and teacher, including former ones. Oldest first. */
   assignments: TeacherAssignmentItem[]
-  /** "Mathematics · Asha Rao" by assignment. */
+  /** "Mathematics · Asha Rao" by assignment id. */
   labels: ReadonlyMap<Uuid, string>
   isLoading: boolean
-  /** Some names or pairs could not be read. That there are none must not be concluded from it. */
+  /** Some names or pairs could not be loaded, so an empty list does not mean that there are none. */
   hasFailed: boolean
   retry: () => void
-  /** Answers the assignments as they are now, or nothing when they could not be read. */
+  /** Returns the current assignments, or undefined if the request fails. */
   readAgain: () => Promise<TimetableAssignmentDto[] | undefined>
 }
 
@@ -49,11 +49,12 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
     const subjectsById = byId(subjects)
     const teachersById = byId(directory)
     return records.map((assignment) => {
-      // Without a dot in it: a cell puts what follows the first one below the subject.
+      // Without the code, whose " · " would be taken for the start of the teacher's name.
       const subject = nameOrCode(subjectsById.get(assignment.subjectId)) || 'Unknown subject'
       const teacher = teachersById.get(assignment.teacherId)
       const label = `${subject} · ${teacher?.name || 'Unknown teacher'}`
-      // The service keeps the assignments of who has left. New periods must not get them.
+      // The service keeps assignments of teachers who have left. Mark them inactive, so that new periods do not use
+      // them.
       const hasLeft = !teacher && directory.length > 0
       return { ...assignment, label, status: hasLeft ? 'inactive' : assignment.status }
     })
@@ -83,10 +84,10 @@ function subjectChoices(subjects: readonly SubjectDto[]): SubjectChoice[] {
   })
 }
 
-/** Teacher by subject, "" for none. What is undefined was not chosen after all. */
+/** Teacher by subject; "" for none, undefined if the choice was undone. */
 export type ChosenTeachers = Record<Uuid, Uuid | undefined>
 
-/** Who teaches each subject. Of two teachers the later one counts, and what was chosen on the page before both. */
+/** The teacher of each subject. Of several teachers the latest counts, unless one was chosen on the page. */
 export function subjectTeacherMap(assignments: readonly TeacherAssignmentItem[], chosen: ChosenTeachers = {}) {
   const known = assignments.filter(({ status }) => status === 'active')
   return new Map([

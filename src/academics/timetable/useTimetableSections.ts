@@ -4,7 +4,7 @@ import { useCatalogYearsQuery } from '../../data/academicYears.ts'
 import { useCatalogClassesQuery } from '../../data/classes.ts'
 import { timetableSectionOptions } from './sectionOptions.ts'
 
-/** Every section that can have a timetable. */
+/** All sections, as options for a timetable. */
 export function useTimetableSections(instituteId: Uuid | null) {
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const { data: years } = useCatalogYearsQuery(instituteId)

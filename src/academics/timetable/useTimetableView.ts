@@ -9,14 +9,14 @@ const NO_SLOTS: TimetableBundle = { slots: [], sections: [] }
 export interface Timetables {
   instituteId: Uuid
   bundle: TimetableBundle
-  /** While the institute is still being found, what the device has can only be looked at. */
+  /** False while the institute is loading: cached timetables are then read-only. */
   writesEnabled: boolean
 }
 
 export function useTimetableView(instituteId: Uuid | null) {
   const { activeInstituteId } = useInstituteContext()
   const { data, error, isPlaceholderData, refetch } = useTimetableReadQuery(activeInstituteId, instituteId !== null)
-  // Without any slot there is still the first timetable to make.
+  // Without slots the page still has to offer creating the first timetable.
   const bundle = data?.status === 'empty' ? NO_SLOTS : data?.bundle
   const result = data && { ...data, ...(bundle && { status: 'ready' as const }), items: bundle ? [bundle] : [] }
   const state = useListRows({ data: result, error, isPlaceholderData, refetch })

@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type TimetableSlotDto, type TimetableSlotItem, timetableSlotDtosToItems } from '../../data/timetable.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 
-/** New periods of a section that are on this device only. Their ids are those of the waiting changes. */
+/** New periods of a section that wait in the offline queue. Their ids are those of the queued changes. */
 export function useWaitingPeriods(sectionId: Uuid): TimetableSlotItem[] {
   const waiting = useWaitingWrites<TimetableSlotDto>(
     ({ method, path, fields }) => method === 'POST' && path === '/api/v1/timetable' && fields.sectionId === sectionId,

@@ -5,13 +5,13 @@ import { buildScheduleView, type PeriodRow } from './scheduleView.ts'
 
 export interface WeekDay {
   name: Weekday
-  /** 1 Monday to 7 Sunday. */
+  /** From 1 for Monday to 7 for Sunday. */
   number: number
-  /** How many periods are taught. */
+  /** Number of periods on this day. */
   periods: number
 }
 
-/** A section's slots, laid onto the days and periods of its schedule. */
+/** A section's slots by day and period of its schedule. */
 export interface Week {
   /** Without days off. */
   days: WeekDay[]
@@ -19,17 +19,17 @@ export interface Week {
   slotAt: (dayOfWeek: number, period: number) => TimetableSlotItem | undefined
 }
 
-/** A period of the week that somebody wants to fill or change. */
+/** The period that the user wants to fill or change. */
 export interface TimetableCellTarget {
   dayOfWeek: number
   periodIndex: number
   startsAt: string
   endsAt: string
-  /** What stands there already. */
+  /** The slot to change. Undefined for a free period. */
   slot?: TimetableSlotItem
 }
 
-/** Of several slots in one place the last one shows. */
+/** If several slots share a cell, the last one shows. */
 export function buildWeek(schedule: BellSchedule, slots: readonly TimetableSlotItem[]): Week {
   const { days, periodRows } = buildScheduleView(schedule)
   const cells = new Map(slots.map((slot) => [`${slot.dayOfWeek}/${slot.periodIndex}`, slot]))
@@ -42,13 +42,13 @@ export function buildWeek(schedule: BellSchedule, slots: readonly TimetableSlotI
   }
 }
 
-/** Those that the week does not show: on a day off, or after the last period of a day. */
+/** The slots that the week does not show: on a day off, or after the last period of a day. */
 export const slotsWithoutPlace = ({ days }: Week, slots: readonly TimetableSlotItem[]) =>
   slots.filter((slot) => !days.some(({ number, periods }) => number === slot.dayOfWeek && slot.periodIndex <= periods))
 
 export const hasPeriods = ({ days, rows }: Week) => days.length > 0 && rows.some(({ period }) => period !== null)
 
-/** Where a new period goes if nobody says it: the first free place of the week, or the end of its shortest day. */
+/** The suggested place for a new period: the first free cell of the week, or the end of its shortest day. */
 export function firstFreeCell({ days, rows, slotAt }: Week): TimetableCellTarget | null {
   for (const day of days) {
     for (const { period, start, end } of rows) {
@@ -60,19 +60,19 @@ export function firstFreeCell({ days, rows, slotAt }: Week): TimetableCellTarget
   const last = rows.at(-1)
   if (!shortest || !last) return null
   let periodIndex = shortest.periods + 1
-  // A stored schedule does not grow with the periods beyond it.
+  // Skip periods that exist beyond the end of the stored schedule.
   while (slotAt(shortest.number, periodIndex)) periodIndex += 1
   const next = rows.find(({ period }) => period === periodIndex)
   const { start, end } = next ?? { start: last.end, end: addMinutes(last.end, minutesBetween(last.start, last.end)) }
   return { dayOfWeek: shortest.number, periodIndex, startsAt: start, endsAt: end }
 }
 
-/** A column of the grid, from 0, and a period. */
+/** Column index from 0, and period number from 1. */
 export type Cell = readonly [column: number, period: number]
 
 const STEPS: Record<string, Cell> = { ArrowUp: [0, -1], ArrowDown: [0, 1], ArrowLeft: [-1, 0], ArrowRight: [1, 0] }
 
-/** Where an arrow key leads: over breaks, and over periods that are not taught on a day. */
+/** The cell that an arrow key leads to, skipping periods that a day does not have. */
 export function cellBeyond(days: readonly WeekDay[], [column, period]: Cell, key: string): Cell | null {
   const step = STEPS[key]
   if (!step) return null

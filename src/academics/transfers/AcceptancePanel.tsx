@@ -15,14 +15,14 @@ import {
   yearChoices,
 } from '../roster/yearClasses.ts'
 
-/** Where a new student begins. */
+/** The year, class and section for a new student. */
 export interface Placement extends Place {
   yearId: Uuid
 }
 
 interface AcceptancePanelProps {
   instituteId: Uuid
-  /** What was chosen so far. What the year or class does not have gives way to its first one. */
+  /** The choices so far. A choice that the year or class does not have is replaced by the first one available. */
   wanted: Partial<Placement>
   onWant: (wanted: Partial<Placement>) => void
   busy: boolean

@@ -38,12 +38,12 @@ const columnsFor = (
   { head: 'Actions', cell: actions, align: 'right', phone: 'plain' },
 ]
 
-/** Students who leave for another institute of the platform, and those who come from one. */
+/** Transfers of students to and from other institutes of the platform. */
 export const component = institutePage({}, function TransfersView({ instituteId }) {
   const list = useListRows(useTransfersQuery(instituteId))
   const { busy, write } = useWrite('transfers', 'students', 'enrollments')
   const [acceptingId, setAcceptingId] = useState<Uuid | null>(null)
-  /** Often the same for one student after the other. */
+  /** Kept for the next student, as the placement is often the same. */
   const [wanted, setWanted] = useState<Partial<Placement>>({})
   const isOutgoing = ({ sourceInstituteId }: TransferRequestDto) => sourceInstituteId === instituteId
 

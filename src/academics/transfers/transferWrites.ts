@@ -5,7 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { TransferRequestDto } from '../../data/transfers.ts'
 
-/** What the new institute learns of a student. */
+/** The student's data that the new institute receives. */
 export const TRANSFER_SHARED_FIELDS = {
   firstName: true,
   surname: true,
@@ -20,7 +20,7 @@ interface TransferInput {
   sourceStudentId: Uuid
   effectiveOn?: DateKey | null
   sharedFields: typeof TRANSFER_SHARED_FIELDS
-  /** Lets the service recognise a request that comes again. */
+  /** Lets the service recognise a repeated request. */
   clientRequestId?: string | null
 }
 
@@ -28,7 +28,7 @@ interface TransferAcceptance {
   destinationAcademicYearId: Uuid
   destinationClassId: Uuid
   destinationSectionId: Uuid
-  /** A student who is there already. */
+  /** Set if the student already has a record in the new institute. */
   destinationStudentId?: Uuid | null
   reason?: string | null
 }
@@ -36,7 +36,7 @@ interface TransferAcceptance {
 export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
   const body = toWire({ effectiveOn: null, clientRequestId: null, ...input })
   const { sourceInstituteId, destinationInstituteId, sourceStudentId } = input
-  // A student has one request that is open.
+  // A student can have only one pending request.
   const like = { destinationInstituteId, sourceStudentId, status: 'pending' } as const
   const list = withQuery('/api/v1/transfers', { institute_id: sourceInstituteId })
   return client.post<TransferRequestDto>('/api/v1/transfers', body, {

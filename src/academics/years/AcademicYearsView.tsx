@@ -14,7 +14,7 @@ export const component = institutePage(RECORD_FILTERS, function AcademicYearsVie
   function showRecords({ id, label }: AcademicYearListItem) {
     setFilters({ ...RECORD_FILTERS, academicYearId: id })
     toast(`Viewing records for ${label}`, 'success')
-    // The menu gives the focus back to its button first, which would end the scrolling.
+    // Scroll in the next frame: the closing menu returns the focus to its button, which would stop the scrolling.
     requestAnimationFrame(() => records.current?.scrollIntoView({ behavior: 'smooth' }))
   }
 

@@ -13,11 +13,11 @@ interface ActivateYearDialogProps {
   onClose: () => void
 }
 
-/** The whole school moves to another year with this, so a single press is not enough. */
+/** Requires typing "confirm", because this switches the whole school to another year. */
 export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
   const formId = useId()
   const [typed, setTyped] = useState('')
-  // Each student's class and roll number are those of the active year.
+  // Students' classes and roll numbers are those of the active year.
   const { busy, write } = useWrite('academic-years', 'students')
   const isConfirmed = typed.trim().toLowerCase() === 'confirm'
   const years = useYears().items
@@ -64,7 +64,7 @@ export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
       >
         <Field label={'Type "confirm" to continue'} required>
           <TextInput
-            // oxlint-disable-next-line jsx-a11y/no-autofocus -- typing is all there is to do here
+            // oxlint-disable-next-line jsx-a11y/no-autofocus -- the input is the only thing to fill in
             autoFocus
             value={typed}
             onChange={({ target }) => setTyped(target.value)}

@@ -8,7 +8,7 @@ import { downloadBlobToDevice } from '../../shell/download.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 
-/** The service writes the file, and notes who has taken it. It does so for those who may write reports. */
+/** The service creates the file and logs who exported it. It requires write access to reports. */
 export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid | undefined }) {
   const { activeInstituteId: instituteId } = useInstituteContext()
   const { busy, write } = useWrite('reports')

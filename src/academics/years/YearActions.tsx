@@ -11,7 +11,7 @@ import { deleteAcademicYear, updateAcademicYear } from './yearWrites.ts'
 interface YearActionsProps {
   year: AcademicYearListItem
   onShowRecords: () => void
-  /** The card shows the form: a colleague's change may take the row away while somebody types. */
+  /** The card renders the form, so that it stays open if a colleague's change removes the row. */
   onEdit: () => void
 }
 
@@ -37,7 +37,7 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
         items={[
           { label: 'View', onSelect: onShowRecords },
           mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
-          // A year that is over seldom comes back.
+          // Reactivating a past year is rare, so it is only in the menu.
           status !== 'upcoming' &&
             mayYear(status, 'activate') && {
               label: 'Activate again',
@@ -46,7 +46,7 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
             },
           mayYear(status, 'archive') && {
             label: 'Archive',
-            // The year in which everybody works lies beside "Edit", and no archived one is ever opened again.
+            // Confirm for the active year, because archiving can't be undone and the item is next to "Edit".
             onSelect: () => (status === 'active' ? setDialog('archive') : void write(archive, archiveTexts)),
           },
           mayYear(status, 'delete') && {

@@ -10,7 +10,7 @@ import { yearCodeOf } from './yearRules.ts'
 import { createAcademicYear, updateAcademicYear } from './yearWrites.ts'
 
 interface YearDialogProps {
-  /** Missing: a new one. */
+  /** Undefined for a new year. */
   year?: AcademicYearListItem
   onClose: () => void
 }
@@ -41,7 +41,7 @@ export function YearDialog({ year, onClose }: YearDialogProps) {
     changes: ['academic-years'],
     done({ status }) {
       if (year) return 'Academic year updated'
-      // The first year of an institute is active at once.
+      // The service activates the first year of an institute immediately.
       return status === 'active'
         ? 'Academic year created and active'
         : 'Academic year created as Upcoming — activate when ready'

@@ -22,7 +22,7 @@ import { ExportRecordsButton } from './ExportRecordsButton.tsx'
 import { useYears } from './useYears.ts'
 import { RECORD_STATUS_BADGES } from './yearRules.ts'
 
-/** A blank year is the active one. */
+/** By URL parameter. A blank year means the active one. */
 export const RECORD_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all' }
 type RecordFilters = typeof RECORD_FILTERS
 
@@ -45,13 +45,13 @@ interface YearRecordsCardProps extends Pick<InstitutePageProps<keyof RecordFilte
   ref: Ref<HTMLDivElement>
 }
 
-/** Who was in which class in a chosen year. */
+/** The enrollments of the chosen year. */
 export function YearRecordsCard({ ref, filters, setFilters }: YearRecordsCardProps) {
   const { activeInstituteId } = useInstituteContext()
   const years = useYears()
   const year = chooseYear(years.items, filters.academicYearId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(activeInstituteId)
-  // The whole year is read once: another filter then needs no network.
+  // Load the whole year once, so that changing a filter needs no request.
   const query = useEnrollmentsListQuery(activeInstituteId, { academicYearId: year?.id }, year !== undefined)
   const records = useListRows(query, (rows) =>
     enrollmentDtosToListItems(

@@ -4,7 +4,7 @@ import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 type YearAction = 'edit' | 'activate' | 'archive' | 'delete'
 
-/** What can be done with a year. Archived ones are closed for good, and any other may become the active one. */
+/** The actions allowed for each status. Archived years can't be reopened; any other year can be activated. */
 const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
   upcoming: ['edit', 'activate', 'delete'],
   active: ['edit', 'archive'],
@@ -22,7 +22,7 @@ export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {
   archived: { label: 'Archived', tone: 'warning' },
 }
 
-/** How a student's year went, seen from later. */
+/** Status badges for the enrollments of a past year. */
 export const RECORD_STATUS_BADGES: StatusBadges<EnrollmentStatus> = {
   active: { label: 'Active', tone: 'success' },
   completed: { label: 'Completed', tone: 'neutral' },
@@ -34,8 +34,8 @@ export const RECORD_STATUS_BADGES: StatusBadges<EnrollmentStatus> = {
 const CODE_LENGTH = 50
 
 /**
- * "Summer term 2028" has the code "Summer-term-2028". Nobody sees it, and a year that was renamed keeps it: the next one
- * of that name gets "Summer-term-2028-2".
+ * "Summer term 2028" → "Summer-term-2028". Codes are hidden and stay when a year is renamed, so the next year of that
+ * name gets "Summer-term-2028-2".
  */
 export function yearCodeOf(label: string, years: readonly Pick<AcademicYearListItem, 'code'>[]): string {
   const taken = new Set(years.map(({ code }) => code.toLowerCase()))

@@ -41,7 +41,7 @@ export async function deleteAcademicYear(academicYearId: Uuid, client = getAdmin
   await client.delete(yearPath(academicYearId))
 }
 
-/** Completes the year that is active so far, then makes the other one active. */
+/** Completes the currently active year, then activates the other one. */
 export async function activateAcademicYear(
   { id }: AcademicYearListItem,
   years: readonly AcademicYearListItem[],
