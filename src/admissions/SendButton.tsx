@@ -8,7 +8,7 @@ interface SendButtonProps extends Pick<WriteOutcome<unknown>, 'done' | 'failed'>
   send: () => Promise<unknown>
 }
 
-/** Closes a job, an opening or a program in its row, with one press. */
+/** Sends a change without asking, such as closing a job, opening or program in its row. */
 export function SendButton({ label, changes, send, done, failed }: SendButtonProps) {
   const { busy, write } = useWrite(changes)
   return (

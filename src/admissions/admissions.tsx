@@ -17,7 +17,7 @@ const VIEWS = [
     label: 'Applications',
     title: MODULE_LABELS.admissions,
     icon: UserPlus,
-    // Comes with the page, as nearly everybody opens it for this.
+    // Loaded with the page and not on demand, because nearly all users need this tab.
     content: ApplicationsView,
   },
   {

@@ -11,7 +11,7 @@ export function CreatePlanButton({ academicYearId }: { academicYearId: Uuid }) {
     void write(() => createFeePlan({ instituteId: activeInstituteId ?? '', academicYearId }), {
       done: 'Fee plan created',
       failed: 'Failed to create fee plan',
-      // A colleague may have been faster: then theirs shows.
+      // If a colleague has already created the plan, the refreshed page shows it.
       refreshAfterFailure: true,
     })
   return (

@@ -4,7 +4,7 @@ import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { useOfflineSync } from '../shell/offline/OfflineSyncProvider.tsx'
 import type { useWaitingFees } from './useWaitingFees.ts'
 
-/** Stands by the figures until the service has confirmed everything: nobody should take the same money twice. */
+/** Warns next to the figures until the service has confirmed every payment, so that no money is taken twice. */
 export function WaitingFees({ waiting }: { waiting: ReturnType<typeof useWaitingFees> }) {
   const sync = useOfflineSync()
   if (waiting.length === 0) return null

@@ -14,9 +14,9 @@ import { useFeeDesk, useMayEditFees } from './useFeeDesk.ts'
 
 export interface FeeViewProps extends Omit<Fees, 'status'> {
   academicYearId: Uuid
-  /** Readers get no button that changes anything. */
+  /** Whether to show buttons that change something. */
   mayEdit: boolean
-  /** They arrive after the fees. */
+  /** Loaded after the fees. */
   students: ListViewState<FeeStudentRow> & { refetch: () => void }
 }
 
@@ -36,7 +36,7 @@ const FEE_TEXTS = {
   error: 'Failed to load fees.',
 }
 
-/** While there are no students to choose from. */
+/** Shown while there are no students to choose from. */
 export const FEE_STUDENT_TEXTS = {
   loading: 'Loading students for fee picker…',
   empty: 'No students yet.',
@@ -46,8 +46,8 @@ export const FEE_STUDENT_TEXTS = {
 }
 
 /**
- * Makes the component of a tab. It is drawn once the year's fees are there, and starts afresh for another year: nothing
- * typed for one is saved in the other.
+ * Creates the component of a tab. It renders once the year's fees are loaded, and remounts for another year, so that no
+ * input is saved in the wrong year.
  */
 export function feeView(View: ComponentType<FeeViewProps>) {
   return function FeeView() {

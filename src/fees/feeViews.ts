@@ -6,7 +6,7 @@ import { component as OverviewView } from './overview/OverviewView.tsx'
 
 export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]
 
-/** The tabs of the fee desk, in the order in which a year's fees are made. */
+/** The tabs of the fee desk, in the order in which fees are set up. */
 export const FEES_VIEW_TABS: readonly Omit<HubView<FeesView>, 'subtitle'>[] = [
   {
     view: 'overview',

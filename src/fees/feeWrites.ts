@@ -18,7 +18,7 @@ export async function createFeePlan(
 
 interface Publication {
   publishScope: FeePlanDto['publishScope']
-  /** Of the scope "classes". */
+  /** Only for the scope "classes". */
   publishedClassIds?: Uuid[]
 }
 
@@ -30,7 +30,7 @@ export async function publishFeePlan(
   const path = planPath(planId)
   const scope = toWire({ publishScope, publishedClassIds })
   const becomes = { status: 'published', publishScope, publishedClassIds: publishedClassIds ?? [] }
-  // Published twice, a plan is the same as published once.
+  // Safe to send again, because publishing twice changes nothing.
   return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path, becomes })
 }
 
@@ -48,7 +48,7 @@ export async function createFeeComponent(
 ) {
   const planId = requireUuid(feePlanId, 'fee_plan_id')
   const component = toWire({ ...fields, name: fields.name.trim(), feePlanId: planId, kind })
-  // A plan has each of the other kinds once.
+  // A plan has only one fee of each kind, except "custom".
   const once = kind !== 'custom'
   const list = withQuery('/api/v1/fees/components', { plan_id: planId })
   const recognise = { in: list, like: { kind, name: fields.name }, once }
@@ -57,7 +57,7 @@ export async function createFeeComponent(
 
 const componentPath = (componentId: Uuid) => `/api/v1/fees/components/${requireUuid(componentId, 'component_id')}`
 
-/** `classAmounts` takes the place of all amounts that the component had. */
+/** `classAmounts` replaces all amounts of the component. */
 export async function updateFeeComponent(
   componentId: Uuid,
   changes: Partial<FeeComponentFields>,
@@ -65,7 +65,7 @@ export async function updateFeeComponent(
 ) {
   const path = componentPath(componentId)
   if (Object.values(changes).every((value) => value === undefined)) throw new Error('At least one field is required')
-  // Sent late, it would undo the amounts that others have changed meanwhile.
+  // Never queued offline: sent later, it would undo amounts that others have changed meanwhile.
   const body = toWire({ ...changes, name: changes.name?.trim() })
   return client.patch<FeeComponentDto>(path, body, { skipOfflineQueue: true })
 }
@@ -74,10 +74,10 @@ export async function deleteFeeComponent(componentId: Uuid, client = getAdminApi
   await client.delete(componentPath(componentId))
 }
 
-/** Granting and taking back reach the service in their order. */
+/** A shared record key, so that granting and removing a concession are sent in order. */
 const concessionRecord = (studentId: Uuid, componentId: Uuid) => `fee-concession ${studentId} ${componentId}`
 
-/** A student has one concession for each component; a new one takes its place. */
+/** A student has one concession per component; a new one replaces it. */
 export async function upsertFeeConcession(
   { feePlanId, studentId, feeComponentId, amount, note }: Omit<FeeConcessionDto, 'id' | 'updatedAt'>,
   client = getAdminApiClient(),
@@ -97,7 +97,7 @@ export async function deleteFeeConcession(
 
 interface FeePaymentInput extends Omit<FeePaymentDto, 'id' | 'receiptNo' | 'note' | 'createdAt'> {
   note: string
-  /** The payments of the student that are there already, where they have just been read. */
+  /** Ids of the student's existing payments, if they have just been loaded. */
   before?: Uuid[]
 }
 
@@ -117,6 +117,6 @@ export async function voidFeePayment(
 ) {
   const path = `/api/v1/fees/payments/${requireUuid(paymentId, 'payment_id')}/void`
   if (!reason.trim()) throw new Error('Void reason is required')
-  // Void is void, however often it is said.
+  // Safe to send again, because voiding twice changes nothing.
   return client.post<FeePaymentDto>(path, { reason: reason.trim() }, { record: path })
 }

@@ -6,14 +6,14 @@ import { useRecord } from '../shell/kit/useRecord.ts'
 import { useWriteGuard } from '../shell/writeGuard.tsx'
 import { useFeeYear } from './useFeeYear.ts'
 
-/** Readers see every view without its buttons. */
+/** Read-only users see every view, but without buttons. */
 export function useMayEditFees() {
   const institute = useInstituteContext()
   const { isReadOnly } = useWriteGuard()
   return resolveWritesEnabled(institute) && !isReadOnly
 }
 
-/** The fees of the chosen year in whatever state they are, and who pays them. */
+/** The fees and students of the chosen year, with their loading states. */
 export function useFeeDesk() {
   const { activeInstituteId } = useInstituteContext()
   const { years, year } = useFeeYear()

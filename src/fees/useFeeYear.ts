@@ -7,7 +7,7 @@ import { useAddressFilters } from '../shell/useAddressFilters.ts'
 
 const FILTERS = { academicYearId: '' }
 
-/** The year whose fees are on the desk: the one in the address, else the active one. */
+/** The selected year: the one in the URL, else the active one. */
 export function useFeeYear() {
   const { activeInstituteId } = useInstituteContext()
   const years = useListRows(useAcademicYearsListQuery(activeInstituteId))
@@ -16,10 +16,10 @@ export function useFeeYear() {
   return {
     years,
     year: chooseYear(years.items, filters.academicYearId),
-    /** Like a link to another page: what is typed for this year would be lost, so the router asks first. */
+    /** Navigates instead of changing a filter, so that the router asks before unsaved edits are lost. */
     openYear: (academicYearId: string) =>
       void navigate({ to: '/fees', search: (current) => ({ ...current, academicYearId }) }),
-    /** What the address keeps from tab to tab. */
+    /** The URL parameters that stay when the tab changes. */
     search: filters.academicYearId ? filters : undefined,
   }
 }

@@ -4,7 +4,7 @@ import { useAdminQuery } from '../core/query/useAdminQuery.ts'
 import { classCatalogueQuery } from '../data/classes.ts'
 import { studentsQuery } from '../data/students.ts'
 
-/** Reads students and classes again when the fee desk opens: whoever was admitted an hour ago may stand at the counter. */
+/** Refetches students and classes when the fee desk opens, so that students admitted recently can be found. */
 export function useNewcomers(instituteId: Uuid | null) {
   const onOpening = { staleTime: BUSY_FRESH_MS, notifyOnChangeProps: [] }
   useAdminQuery({ ...studentsQuery(instituteId), ...onOpening })

@@ -5,7 +5,7 @@ import { useWaitingWrites } from '../shell/offline/useWaitingWrites.ts'
 
 type WaitingFee = Pick<FeePaymentDto, 'studentId' | 'amount' | 'method' | 'paidOn' | 'note'>
 
-/** What this device has not sent yet, or may have sent, of some students' fees. The service's figures lack it. */
+/** Fee changes of some students that are in the offline queue or unconfirmed. The service's figures may lack them. */
 export const useWaitingFees = (students: readonly { id: Uuid }[], payments: FeePaymentRecord[] = []) =>
   useWaitingWrites<WaitingFee>(
     ({ path, record, fields }) =>

@@ -13,7 +13,7 @@ interface ApplicationActionsProps {
   onConvert: (application: AdmissionListItem) => void
 }
 
-/** What the office does next with an applicant. */
+/** Buttons for the next steps with an application. */
 export function ApplicationActions({ application, size, onConvert }: ApplicationActionsProps) {
   const { name, stage, convertedStudentId } = application
   const { busy, write } = useWrite('admissions')
@@ -52,7 +52,7 @@ export function ApplicationActions({ application, size, onConvert }: Application
     <>
       {!isInRow && reject}
       {approve}
-      {/* At the same place in every row: who approves one after the other must not come upon it. */}
+      {/* Last, so that "Reject" never takes the place of "Approve" when the user approves one row after another. */}
       {isInRow && reject}
       {waitsForConversion(application) && (
         <WriteButton size={size} variant={isInRow ? 'default' : 'primary'} onClick={() => onConvert(application)}>

@@ -16,12 +16,12 @@ import { stageBadge } from './admissionWords.tsx'
 interface ApplicationDialogProps {
   instituteId: Uuid | null
   application: AdmissionListItem
-  /** Null where nothing can be decided. */
+  /** Null if the user can't decide on applications. */
   onConvert: ((application: AdmissionListItem) => void) | null
   onClose: () => void
 }
 
-/** What a family has written, beside the documents that prove it. */
+/** The application next to its documents. */
 export function ApplicationDialog({ instituteId, application, onConvert, onClose }: ApplicationDialogProps) {
   const { id, name, grade, applied } = application
   const { application: detail, ...record } = useRecord(useAdmissionQuery(instituteId, id))

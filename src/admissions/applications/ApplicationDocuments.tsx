@@ -65,7 +65,7 @@ interface DocumentLineProps {
   mayReview: boolean
 }
 
-/** Each document is reviewed by itself, so that the next one need not wait. */
+/** Each document saves on its own, so that the user can go on with the next one. */
 function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps) {
   const { id, label, fileName, status, note } = document
   const cache = useQueryClient()
@@ -106,7 +106,7 @@ function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps
               key={each.label}
               type="button"
               size="sm"
-              // It stays in its place, so that a second click hits no other one.
+              // Disabled instead of hidden, so that a second click does not hit another button.
               disabled={busy || each.status === status}
               variant={each.status === 'rejected' ? 'danger' : 'default'}
               onClick={() => review(each)}

@@ -31,14 +31,14 @@ function figuresOf(applications: AdmissionListItem[] | undefined) {
     {
       stage: TO_CONVERT,
       label: 'Pending conversion',
-      // Who has become a student stays approved, but waits for nothing.
+      // Converted applicants still count as approved, but not as pending.
       value: waiting === approved ? approved : `${waiting} of ${approved}`,
       footer: `${waiting ?? '…'} approved not yet converted`,
     },
   ]
 }
 
-/** How many applicants stand where. Each figure leads to them. */
+/** The number of applicants by stage. Each figure links to its filtered list. */
 export function ApplicationFigures({ instituteId }: { instituteId: Uuid | null }) {
   const { data, isError } = useAdmissionsListQuery(instituteId)
   if (isError && !data) return null

@@ -17,7 +17,7 @@ interface ApplicationsCardProps extends Pick<AddressFilters<ApplicationFilters>,
   instituteId: Uuid | null
 }
 
-/** What is open over the list, and for whom. */
+/** The open dialog and its application. */
 interface Opened {
   as: 'application' | 'conversion'
   application: AdmissionListItem
@@ -68,7 +68,7 @@ export function ApplicationsCard({ instituteId, filters, setFilters }: Applicati
       />
       {opened?.as === 'application' && (
         <ApplicationDialog
-          // A decision shows in the open dialog too.
+          // Use the current row, so that the open dialog shows a decision immediately.
           application={all?.find(({ id }) => id === opened.application.id) ?? opened.application}
           instituteId={instituteId}
           onConvert={convert}

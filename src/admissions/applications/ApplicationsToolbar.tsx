@@ -10,7 +10,7 @@ import type { AddressFilters } from '../../shell/useAddressFilters.ts'
 import { type ApplicationFilters, classChoices, STAGE_OPTIONS } from './applicationFilters.ts'
 
 interface ApplicationsToolbarProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {
-  /** All of them, whatever the filters leave; undefined while they are on their way. */
+  /** All applications, without filters; undefined while loading. */
   applications: AdmissionListItem[] | undefined
   countText: string
 }

@@ -5,12 +5,12 @@ import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { admissionDocumentCountLabel, admissionDocumentsQuery } from '../../data/admissions.ts'
 
-/** Rows that a quick scroll only passes ask for nothing. */
+/** Rows that are visible for a shorter time request nothing, so that fast scrolling stays cheap. */
 const PASSING_MS = 200
 
 /**
- * "2/3": how many documents of an applicant are verified. Each applicant takes a request, so a row asks once when it
- * comes into view, and not again after every decision on another one.
+ * "2/3": verified documents of an applicant. Each applicant needs a request, so a row loads its count once when it
+ * becomes visible, and not again after decisions on other applicants.
  */
 export function DocumentCount({ applicationId }: { applicationId: Uuid }) {
   const { activeInstituteId } = useInstituteContext()

@@ -2,7 +2,7 @@ import { wordLabel } from '../../core/format/words.ts'
 import type { AdmissionDocumentItem, AdmissionStatus } from '../../data/admissions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 
-/** In the order in which an application moves. */
+/** In the order of the admission process. */
 const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   submitted: ['Submitted', 'warning'],
   review: ['Review', 'warning'],

@@ -25,7 +25,7 @@ const columns: DataColumn<AdmissionListItem>[] = [
   { head: 'Stage', cell: stageBadge, width: '11.5rem', phone: 'badge' },
 ]
 
-/** Without `onConvert` nothing can be decided. */
+/** Without `onConvert`, the column with the decision buttons is left out. */
 export const applicationColumns = (
   onConvert: ((application: AdmissionListItem) => void) | null,
 ): DataColumn<AdmissionListItem>[] =>
@@ -41,7 +41,7 @@ export const applicationColumns = (
           ),
           align: 'right',
           width: '11rem',
-          // Whoever has a phone at hand opens the application first.
+          // Phone users decide in the application's dialog instead.
           phone: 'hidden',
         },
       ]

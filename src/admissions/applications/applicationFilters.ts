@@ -6,7 +6,7 @@ import { ADMISSION_STAGE_OPTIONS } from './admissionWords.tsx'
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }
 export type ApplicationFilters = typeof APPLICATION_FILTERS
 
-/** No stage of the service's: the approved applicants who are not students yet. */
+/** Not a stage of the API: approved applicants who are not students yet. */
 export const TO_CONVERT = 'to-convert'
 
 export const STAGE_OPTIONS = [...ADMISSION_STAGE_OPTIONS, { value: TO_CONVERT, label: 'Pending conversion' }]
@@ -16,13 +16,13 @@ export function isInStage(application: AdmissionListItem, stage: string) {
   return stage === 'all' || application.stage === stage
 }
 
-/** "2/3", or as much of it as was typed. */
+/** "2/3", or the beginning "2/" while typing. */
 export const isDocumentCount = (text: string) => /^\d+\/\d*$/.test(text.trim())
 
-/** Shorter parts of an id would turn up among the numbers that people type. */
+/** At least eight characters, because shorter ones would also match numbers that users search for. */
 const isPartOfId = (text: string) => /^[\da-f-]{8,}$/i.test(text)
 
-/** `documentCounts` are needed only by who searches for one. */
+/** `documentCounts` is only needed to search for a count such as "2/3". */
 export function filterApplications(
   applications: AdmissionListItem[],
   filters: ApplicationFilters,
@@ -42,7 +42,7 @@ export function filterApplications(
   )
 }
 
-/** Families write "Grade 10" and "class 10". */
+/** Merges spellings such as "Grade 10" and "class 10". */
 export function classChoices(applications: AdmissionListItem[] = []) {
   const labels = new Set(applications.map(({ grade }) => classDisplayLabel(grade)))
   return [...labels].toSorted(inClassOrder).map((label) => ({ value: label, label }))

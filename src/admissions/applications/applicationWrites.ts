@@ -67,7 +67,7 @@ export async function convertAdmissionToStudent(
       parentName: student.parentName.trim(),
       parentEmail: textOrNull(student.parentEmail)?.toLowerCase() ?? null,
     }),
-    // An applicant becomes one student, however often the service is asked.
+    // Safe to send again, because the service creates only one student per application.
     { record: path, becomes: { convertedStudentId: 'waiting' } },
   )
 }

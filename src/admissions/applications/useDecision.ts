@@ -6,7 +6,7 @@ import { showRow } from '../../data/showRow.ts'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { type AdmissionDecision, transitionAdmissionApplication } from './applicationWrites.ts'
 
-/** Decides on an application. The list shows it at once, also while the decision waits for the network. */
+/** Saves a decision on an application. The list shows it immediately, even if it waits in the offline queue. */
 export function useDecision() {
   const cache = useQueryClient()
   const { activeInstituteId } = useInstituteContext()
@@ -14,7 +14,8 @@ export function useDecision() {
   return async ({ id }: AdmissionListItem, decision: AdmissionDecision) => {
     const { status } = decision
     const show = () => {
-      // Where one stage is listed, the next applicant moves up under the pointer.
+      // In a list of one stage, the next applicant moves up under the pointer, where a double click would hit the wrong
+      // row.
       endDoubleClick()
       showRow(cache, admissionsQuery(activeInstituteId), id, { status, stage: status })
     }

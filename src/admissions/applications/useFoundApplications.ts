@@ -4,7 +4,7 @@ import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } fro
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import { type ApplicationFilters, filterApplications, isDocumentCount } from './applicationFilters.ts'
 
-/** The applications that pass the filters, beside all of them. */
+/** All applications, and those that pass the filters. */
 export function useFoundApplications(instituteId: Uuid | null, { q, stage, class: grade }: ApplicationFilters) {
   const query = useAdmissionsListQuery(instituteId)
   const all = query.data?.items
@@ -16,7 +16,7 @@ export function useFoundApplications(instituteId: Uuid | null, { q, stage, class
   )
   const found = useListRows(query, shown)
   if (!isByDocuments || documentCounts || !all?.length) return { all, found }
-  // Until the documents of everybody are read, nobody can tell whom the search means.
+  // A search by document count has no result until all counts are loaded.
   const status = error ? 'error' : 'loading'
   const unknown: ListRows<AdmissionListItem> = {
     ...found,

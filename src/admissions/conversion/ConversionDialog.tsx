@@ -24,7 +24,9 @@ interface ConversionDialogProps {
 
 const alreadyStudent = ({ student }: AdmissionDetailItem) => `${student.name} is already a student.`
 
-/** A colleague may have been quicker: the child would stay in the class of that first press. */
+/**
+ * Fails if a colleague has already converted the applicant, because the student would stay in the class chosen then.
+ */
 async function refuseSecond(application: AdmissionDetailItem) {
   const newest = await getAdmissionApplication(application.id).catch(() => null)
   if (newest?.convertedStudentId) throw new Error(alreadyStudent(application))

@@ -61,7 +61,7 @@ export function ConversionFields({ instituteId, application, classOptions, form 
           {optionsOf(sections)}
         </Select>
       </Field>
-      {/* Told, not asked: the service enrolls into the active year, and openings are kept under "Programs & seats". */}
+      {/* Read-only: the service enrolls into the active year, and openings are edited under "Programs & seats". */}
       <Field label="Academic year" hint={`Applied for ${application.academicYear}`}>
         <TextInput value={year?.label ?? '—'} readOnly disabled />
       </Field>

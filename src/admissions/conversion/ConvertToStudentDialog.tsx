@@ -15,7 +15,7 @@ interface ConvertToStudentDialogProps {
 const TITLE = 'Convert to student'
 const TEXTS = { loading: 'Loading the application…', error: 'The application could not be loaded' }
 
-/** Makes a student of an approved applicant. Render it only while it is open. */
+/** Converts an approved applicant to a student. Render it only while it is open. */
 export function ConvertToStudentDialog({ instituteId, application, onClose }: ConvertToStudentDialogProps) {
   const classes = useClassOptions(instituteId)
   const detail = useRecord(useAdmissionQuery(instituteId, application.id))
@@ -29,7 +29,7 @@ export function ConvertToStudentDialog({ instituteId, application, onClose }: Co
       <WaitingDialog title={TITLE} size="xl" hasFailed={hasFailed} texts={TEXTS} onRetry={retry} onClose={onClose} />
     )
   }
-  // The service enrolls into the active year. Without one, the child would be a student of no class.
+  // The service enrolls into the active year. Without one, the student would not be in any class.
   if (classes.sectionOptions.length === 0) return <NoClassesYetDialog onClose={onClose} />
   return (
     <ConversionDialog

@@ -9,7 +9,7 @@ interface KnownStudentProps {
   dateOfBirth: string
 }
 
-/** Tells of a student who may be the same child, added by hand or from a second application. */
+/** Warns about an existing student who may be the same child, added manually or from a second application. */
 export function KnownStudent({ instituteId, name, dateOfBirth }: KnownStudentProps) {
   const { data } = useAdminQuery(studentsQuery(instituteId, { q: name }, dateOfBirth !== '', { staleTime: 0 }))
   const student = data?.items.find((each) => each.dateOfBirth === dateOfBirth)

@@ -15,8 +15,8 @@ export interface ConversionForm extends AddStudentForm {
 }
 
 /**
- * The institute's class that an applicant means: "Grade 10" and "Class 10 Science" are its "Class 10", "2nd Year" is the
- * first of its second years, "MPC" its "MPC 1st Year". Else the first class.
+ * Finds the institute's class for an application: "Grade 10" and "Class 10 Science" match "Class 10", "2nd Year" the
+ * first class of that year, "MPC" the class "MPC 1st Year". Otherwise the first class.
  */
 export function appliedClass(grade: string, classOptions: readonly ClassOption[]): ClassOption | undefined {
   const applied = classLevel(grade)
@@ -33,7 +33,7 @@ export function appliedClass(grade: string, classOptions: readonly ClassOption[]
   return found?.option
 }
 
-/** The form with another class, and the first section of it. */
+/** The fields for another class, with its first section. */
 export const placeIn = (option: ClassOption | undefined): Pick<ConversionForm, 'className' | 'section'> => ({
   className: option?.value ?? '',
   section: option?.sections[0]?.value ?? '',
@@ -41,7 +41,7 @@ export const placeIn = (option: ClassOption | undefined): Pick<ConversionForm, '
 
 const genderOf = (text: string) => GENDERS.find((gender) => gender === text.toLowerCase().replaceAll(' ', '_')) ?? ''
 
-/** Who answers for the child. A father or mother who is named as the guardian stays the father or mother. */
+/** The child's guardian. If the guardian is also named as father or mother, that relationship is used. */
 function guardianOf({ guardianName, fatherName, motherName }: AdmissionDetailItem['parent']) {
   const parentName = guardianName || fatherName || motherName
   const isSame = (name: string) => name !== '' && name.toLowerCase() === parentName.toLowerCase()
@@ -49,7 +49,7 @@ function guardianOf({ guardianName, fatherName, motherName }: AdmissionDetailIte
   return { parentName, parentRelationship } as const
 }
 
-/** What the family has written, as the form begins with it. */
+/** Fills the form with the values of the application. */
 export function conversionForm(application: AdmissionDetailItem, classOptions: readonly ClassOption[]): ConversionForm {
   const { student, parent, address, grade } = application
   const [firstName = '', ...surnames] = student.name.split(/\s+/)
@@ -59,7 +59,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
     ...placeIn(appliedClass(grade, classOptions)),
     gender: genderOf(student.gender),
     dateOfBirth: parseDateToIso(student.dateOfBirth) ?? '',
-    // The office gives one of its own. The application's is an id that nobody can read.
+    // The office assigns this number. The application only has a database id.
     admissionNumber: '',
     rollNo: '',
     ...guardianOf(parent),
@@ -70,7 +70,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
   }
 }
 
-/** Unlike other new students, an applicant may come without a roll number. */
+/** Unlike for other new students, the roll number is optional. */
 export const conversionErrors = (form: ConversionForm): FieldErrors<ConversionForm> => ({
   ...studentErrors(form),
   rollNo: null,

@@ -10,7 +10,7 @@ const FIGURES = [
   { stage: 'waitlist', label: 'On waiting list', footer: 'Update in portal' },
 ]
 
-/** How many candidates stand where. Each figure leads to them. */
+/** The number of candidates by stage. Each figure links to its filtered list. */
 export function CareerFigures({ instituteId }: { instituteId: Uuid | null }) {
   const { data, isError } = useCareersListQuery(instituteId)
   const applications = data?.items

@@ -25,7 +25,7 @@ interface ConvertToTeacherDialogProps {
   onClose: () => void
 }
 
-/** Makes a teacher of a candidate who has accepted. Render it only while it is open. */
+/** Converts an approved candidate to a teacher. Render it only while it is open. */
 export function ConvertToTeacherDialog({ instituteId, application, onClose }: ConvertToTeacherDialogProps) {
   const cache = useQueryClient()
   const { id, name, role } = application

@@ -6,7 +6,7 @@ export type CareerFilters = typeof CAREER_FILTERS
 
 const UNDECIDED = ['review', 'verification', 'interview']
 
-/** Beside the stages themselves, what the figures count. */
+/** Filters for the figures that are not a single stage. */
 const GROUPS: Partial<Record<string, (application: CareerListItem) => boolean>> = {
   all: () => true,
   undecided: ({ stage }) => UNDECIDED.includes(stage),

@@ -41,7 +41,7 @@ export async function convertCareerApplicationToTeacher(
       employeeId: textOrNull(teacher.employeeId),
       dateOfBirth: wireDay(teacher.dateOfBirth, 'date_of_birth'),
     }),
-    // A candidate becomes one teacher, however often the service is asked.
+    // Safe to send again, because the service creates only one teacher per candidate.
     { record: path, becomes: { convertedTeacherId: 'waiting' } },
   )
   return answer.teacher

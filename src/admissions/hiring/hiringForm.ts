@@ -14,7 +14,7 @@ export interface HiringForm {
   createHarbelleAccount: boolean
 }
 
-/** The first word that a job's title contains decides. */
+/** The first match in the job title decides. */
 const DEPARTMENTS: [department: string, ...words: string[]][] = [
   ['Mathematics', 'math'],
   ['Physics', 'physics'],

@@ -9,7 +9,7 @@ interface PortalButtonProps extends Pick<ButtonProps, 'variant' | 'children'> {
   destination: Destination
 }
 
-/** Leads to a portal of the platform, in a window of its own. */
+/** Opens a portal of the platform in its own window. */
 export function PortalButton({ portal, destination, ...button }: PortalButtonProps) {
   async function open() {
     const opened = await openPortal(portal, destination)

@@ -10,7 +10,7 @@ import { OPENING_LIMIT_MS } from '../../shell/openInNewWindow.ts'
 
 const HANDOFF_TTL_MS = 600_000
 
-/** Of applicants: for a school, and for work there. */
+/** The portals for student applicants and for job applicants. */
 export type Portal = 'admissions' | 'careers'
 
 export type Destination = 'institute' | 'applications' | 'recruiter' | 'applicants' | 'jobs'
@@ -21,11 +21,11 @@ interface PortalHandoffPayload {
   phone: string
   instituteId: string
   instituteName: string
-  /** The screen to begin with. */
+  /** The first screen to show. */
   dest: Destination
-  /** Milliseconds since 1970. */
+  /** Expiry in milliseconds since 1970. */
   exp: number
-  /** Signs in at the portal, once. Without it the portal asks for a sign-in itself. */
+  /** One-time sign-in code. Without it, the portal shows its sign-in page. */
   code?: string
 }
 
@@ -39,12 +39,12 @@ const payloadOf = (user: AuthUser, dest: Destination): PortalHandoffPayload => (
   exp: Date.now() + HANDOFF_TTL_MS,
 })
 
-/** Base64 knows only bytes, and institutes have names in every script. */
+/** Encodes as UTF-8 first, because `btoa` fails for names in many scripts. */
 function encodeHandoffPayload(payload: PortalHandoffPayload): string {
   return btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(payload))))
 }
 
-/** Not through the REST client: a refusal here must neither sign anybody out nor wait for the network. */
+/** Not sent through the REST client, which would sign the user out after a 401 or wait for the network. */
 async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload): Promise<string | undefined> {
   const accessToken = await getSupabaseAccessToken()
   const { refresh_token: refreshToken } = readStoredSession()
@@ -60,9 +60,9 @@ async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload
   return data?.code
 }
 
-/** Opens a portal with the user signed in. Answers its window; throws when there is none. */
+/** Opens a portal with the user signed in and returns its window. Throws if the window can't be opened. */
 export async function openPortal(portal: Portal, destination: Destination): Promise<Window> {
-  // The stored session may follow another window, in another institute.
+  // Use this window's user: the stored session may already belong to another window with another institute.
   const { user } = getAuthState()
   if (!user?.email) return openWindow(portal, '/login')
   const payload = payloadOf(user, destination)
@@ -71,7 +71,7 @@ export async function openPortal(portal: Portal, destination: Destination): Prom
   return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
 }
 
-/** A second press finds the window of the first. */
+/** Opening the same portal again reuses its window. */
 function openWindow(portal: Portal, path: string): Window {
   const url = portalUrl(portal, path)
   if (!url) throw new Error(`The address of the ${portal} portal is not set.`)

@@ -14,10 +14,10 @@ import {
   setAdmissionsPortalWindow,
 } from '../../data/device/profileSharing.ts'
 
-/** For a portal that was not ready to ask. */
+/** Sends the profile again after this time, in case the portal never asks for it. */
 const PROFILE_RESEND_DELAY_MS = 2500
 
-/** What applicants are to read about the institute: this device's own version, else that of its settings. */
+/** The institute's public profile: this device's own version, else the one in the settings. */
 async function readPortalInstituteProfile(instituteId: string, name: string): Promise<InstituteProfile> {
   const known = await getInstituteSettings(instituteId).then(
     (settings) => instituteProfileFromSettings({ name }, settings),
@@ -26,7 +26,7 @@ async function readPortalInstituteProfile(instituteId: string, name: string): Pr
   return getInstituteProfileOverride(getDemoProfileId(), known)
 }
 
-/** Tells the admissions portal about the institute: once when it asks, and once in any case. */
+/** Sends the institute's profile to the admissions portal: once when it asks, and once after a delay in any case. */
 export function sendProfileTo(portal: Window) {
   const url = portalUrl('admissions', '/')
   const { instituteId, instituteName } = getAuthState().user ?? {}
@@ -42,7 +42,7 @@ export function sendProfileTo(portal: Window) {
       profile: await profile,
       updatedAt: Date.now(),
     }
-    // Mostly it is the portal's window that asks.
+    // A set, because the window that asks is usually the portal's own.
     for (const target of new Set(windows)) target?.postMessage(message, { targetOrigin: origin })
   }
 

@@ -12,7 +12,7 @@ import { createAdmissionOpening } from './programWrites.ts'
 
 interface AddAdmissionOpeningDialogProps {
   instituteId: Uuid
-  /** At least one. */
+  /** Must contain at least one program. */
   programs: AdmissionProgramItem[]
   onClose: () => void
 }

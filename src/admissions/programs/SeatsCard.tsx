@@ -47,7 +47,7 @@ export function SeatsCard({ instituteId }: { instituteId: Uuid | null }) {
   const academicYearId = classOptions[0]?.academicYearId
   const enrollments = useAdminQuery({
     ...enrollmentsQuery(instituteId, { academicYearId }, academicYearId !== undefined),
-    // Families are told these figures, while colleagues enroll others.
+    // Refetched often, because the office tells families these figures while colleagues enroll students.
     staleTime: BUSY_FRESH_MS,
   })
   const seats = useListRows(enrollments, (rows) =>

@@ -4,7 +4,7 @@ import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 
 type Offer = Omit<AdmissionProgramItem, 'status'>
 
-/** What the lists of programs and openings have in common. */
+/** The columns shared by the lists of programs and openings. */
 export const offerColumns = <Row extends Offer>(head: string, name: (row: Row) => ReactNode): DataColumn<Row>[] => [
   { head, cell: name },
   { head: 'Academic year', cell: ({ academicYearLabel }) => academicYearLabel, width: '9rem' },

@@ -1,7 +1,7 @@
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { usualAcademicYear } from '../../data/admissions.ts'
 
-/** What programs and openings have in common. */
+/** The fields shared by programs and openings. */
 export const blankOffer = (seatsAvailable: number) => ({
   name: '',
   academicYearLabel: usualAcademicYear(),

@@ -5,7 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { AdmissionOpeningDto, AdmissionProgramDto } from '../../data/admissionPrograms.ts'
 
-/** Absent fields are left to the service. */
+/** The service fills in missing fields. */
 interface NewOffer {
   instituteId: Uuid
   name: string

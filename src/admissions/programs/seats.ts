@@ -5,7 +5,7 @@ import type { ClassOption } from '../../data/classOptions.ts'
 import type { PortalOpening } from '../../data/device/portalOpenings.ts'
 import type { EnrollmentDto } from '../../data/enrollments.ts'
 
-/** Of a class for which nobody has set up how many fit. */
+/** Assumed capacity when a class has none set. */
 const DEFAULT_CLASS_CAPACITY = 50
 
 export interface ClassSeatAvailability {
@@ -18,14 +18,14 @@ export interface ClassSeatAvailability {
   source: 'class-directory' | 'default'
 }
 
-/** What the openings of each class have left, by the key of its name. */
+/** The remaining seats in the openings of each class, by normalized class name. */
 type OfferedSeats = ReadonlyMap<string, { classLabel: string; seats: number }>
 
 const wholeSeats = (seats: unknown) => Math.max(0, Math.floor(Number(seats) || 0))
 
 const sum = (numbers: unknown[]) => numbers.reduce<number>((total, number) => total + wholeSeats(number), 0)
 
-/** The service knows best. The portal's own list adds the classes of which the service has no opening. */
+/** Openings from the service, plus those of the portal's own list for classes that have none in the service. */
 export function offeredSeats(
   openings: readonly Pick<AdmissionOpeningItem, 'name' | 'status' | 'seatsAvailable'>[],
   portalOpenings: readonly PortalOpening[],
@@ -52,7 +52,7 @@ interface School {
   offered: OfferedSeats
 }
 
-/** The free places of each class. Where there is an opening, no more are offered than it has. */
+/** The free seats of each class, limited to those of its opening if there is one. */
 export function seatsByClass({ classOptions, sections, enrollments, offered }: School): ClassSeatAvailability[] {
   const rowOf = (id: string, classLabel: string, sectionIds: ReadonlySet<string>): ClassSeatAvailability => {
     const capacity = sum(sections.filter((section) => sectionIds.has(section.id)).map((section) => section.capacity))
@@ -74,7 +74,7 @@ export function seatsByClass({ classOptions, sections, enrollments, offered }: S
   const unknown = [...offered].filter(([key]) => !known.has(key))
   return [
     ...classOptions.map((each) => rowOf(each.value, each.label, new Set(each.sections.map((one) => one.sectionId)))),
-    // Families may apply for a class that is not set up yet.
+    // Includes openings for classes that do not exist yet.
     ...unknown.map(([key, { classLabel }]) => rowOf(key, classLabel, new Set())),
   ]
 }

@@ -12,11 +12,11 @@ interface ClassAmountsSheetProps {
   form: ClassAmountsForm
   columns: readonly { kind: ClassFeeKind; head: string }[]
   mayEdit: boolean
-  /** Without a class, all that was changed. */
+  /** Saves one class or, without `classKey`, all changed ones. */
   onSave: (classKey?: string) => void
 }
 
-/** The amounts of all classes, below each other as on the price list that they are copied from. */
+/** The amounts of all classes in one column, like the price list they are copied from. */
 export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: ClassAmountsSheetProps) {
   const { id, classKeys, values, busy, isChanged, startAgain } = form
   if (!mayEdit) {

@@ -1,12 +1,12 @@
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { classAmountsForLabel, type FeeClassIds } from '../../data/feeClassLabels.ts'
 
-/** Class label → amount, as the service wants it. Several classes may share a label. */
+/** Converts amounts by class label to amounts by class id. Several classes may share a label. */
 export function amountsByClassId(amounts: Record<string, Rupees>, { classIdsByLabel, classIdByLabel }: FeeClassIds) {
   const byClassId: Record<Uuid, Rupees> = {}
   for (const [classKey, amount] of Object.entries(amounts)) {
     const ofClass = classAmountsForLabel(classKey, amount, classIdsByLabel, classIdByLabel)
-    // To leave one out would pass for saved.
+    // Fail instead of skipping the class, because a skipped amount would look saved.
     if (Object.keys(ofClass).length === 0) throw new Error(`No class id mapped for "${classKey}"`)
     Object.assign(byClassId, ofClass)
   }

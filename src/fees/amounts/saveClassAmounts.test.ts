@@ -13,7 +13,7 @@ test('a fee is made once, and two people who change different classes keep both 
   const save = (amounts: Record<string, number>) =>
     saveClassAmounts({ planId: plan.id, kind: 'tuition', amounts, ...feeClassIds(classes.map(feeClassLabel)) })
 
-  // Both work from a screen without any fee.
+  // Two users save from screens that do not show any fee yet.
   await save({ 'Class 1': 500 })
   await save({ 'Class 2': 700 })
   const [tuition, ...others] = world.feeComponents.where({ feePlanId: plan.id })

@@ -6,26 +6,26 @@ import { listFeeComponents } from '../../data/fees.ts'
 import { createFeeComponent, updateFeeComponent } from '../feeWrites.ts'
 import { amountsByClassId } from './amountsByClassId.ts'
 
-/** The fees that every plan has once. */
+/** The fees that every plan has exactly once. */
 const NAMES = { tuition: 'Tuition', books: 'Books', transport: 'Transport' }
 export type ClassFeeKind = keyof typeof NAMES
 
 interface ClassAmounts extends FeeClassIds {
   planId: Uuid
   kind: ClassFeeKind
-  /** Class label → new amount, of the classes that change. */
+  /** New amounts by class label, only for changed classes. */
   amounts: Record<string, Rupees>
 }
 
 /**
- * The service replaces all amounts of a fee at once. So the newest ones are asked for first: a colleague may have changed
- * another class, and a try before this one may have made the fee already.
+ * The API replaces all amounts of a fee at once, so the current ones are loaded first: a colleague may have changed
+ * another class, or an earlier attempt may have created the fee already.
  */
 export async function saveClassAmounts(
   { planId, kind, amounts, ...classIds }: ClassAmounts,
   client = getServiceClient(),
 ) {
-  // Nothing here may wait in the offline queue.
+  // Never queued offline: sent later, it would overwrite newer amounts.
   if (!isDeviceOnline()) throw new Error('You are offline. Your amounts stay here: save them when you are back online.')
   const changed = amountsByClassId(amounts, classIds)
   const component = (await listFeeComponents({ planId }, client)).find((known) => known.kind === kind)

@@ -11,8 +11,8 @@ import { type ClassFeeKind, saveClassAmounts } from './saveClassAmounts.ts'
 const cellOf = (classKey: string, kind: ClassFeeKind): EntryName => `${classKey}.${kind}`
 
 /**
- * What is saved for each cell, and what is offered where nothing is: the amounts that were entered before the year had
- * classes. Only once they are saved, somebody is billed by them.
+ * The saved amount of each cell, and suggestions for cells without one: amounts entered before the year had classes.
+ * Suggestions are not billed until they are saved.
  */
 function amountsOf(
   { snapshot, earlierAmounts, mayEdit }: FeeViewProps,
@@ -37,13 +37,13 @@ function amountsOf(
 interface SaveOptions {
   done: string
   failed: string
-  /** Only this class; the others stay as they are typed. */
+  /** Saves only this class; other edits stay in the form. */
   classKey?: string
-  /** Lets the parents of the whole institute see the plan. */
+  /** Also publishes the plan to all parents of the institute. */
   publishes?: boolean
 }
 
-/** What each class pays for some kinds of fee, while somebody is typing it. */
+/** The form for the amounts of some kinds of fee in each class. */
 export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind[]) {
   const { snapshot, planId } = fees
   const id = useId()
@@ -54,7 +54,7 @@ export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind
   const untouched: Entries = { ...saved, ...offered }
   const form = useFormValues({ id, start: untouched, busy })
   const { values, changes } = form
-  // An empty cell is 0.
+  // An empty cell counts as 0.
   const amountIn = (classKey: string, kind: ClassFeeKind) => values[cellOf(classKey, kind)] ?? 0
   const isChangedIn = (classKey: string, kind: ClassFeeKind) =>
     amountIn(classKey, kind) !== saved[cellOf(classKey, kind)]

@@ -17,10 +17,10 @@ interface AccountFiguresProps {
 }
 
 /**
- * From the search, a row of the section or the heading of a page that a link has just opened, unless somebody already
- * types the next name. The account may be above that row, and on a phone the keyboard would cover it.
+ * Focuses the account of the selected student and scrolls to it, because it may be above the clicked row, or behind a
+ * phone's keyboard. Does nothing if the user is already typing the next name.
  */
-function showWhoWasFound(card: HTMLElement | null) {
+function focusAccount(card: HTMLElement | null) {
   const from = document.activeElement
   const isTyping = from instanceof HTMLInputElement && from.value !== ''
   if (!card || isTyping || !from?.matches('input, h1, [tabindex="0"]')) return
@@ -37,7 +37,7 @@ export function AccountFigures({ student, account }: AccountFiguresProps) {
     hasLeft && 'has left',
   ]
   return (
-    <Card ref={showWhoWasFound} tabIndex={-1} aria-label={name} className="tv-counter-account">
+    <Card ref={focusAccount} tabIndex={-1} aria-label={name} className="tv-counter-account">
       <CardHeader
         title={
           <span className="tv-row">

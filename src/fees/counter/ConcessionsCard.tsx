@@ -22,7 +22,7 @@ const money = (head: string, amountOf: (line: StudentFeeLineDto) => number | und
   cell: (line) => formatInr(amountOf(line) ?? 0),
 })
 
-/** Without a form the notes can only be read. */
+/** Read-only without a form. */
 const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
   head: 'Note',
   isText: true,
@@ -48,7 +48,7 @@ const concessionColumn = (
         name={line.name}
         mayEdit={mayEdit}
         reset={() => reset(line)}
-        // What was typed in the line goes with its concession.
+        // Discard edits in the line together with its concession.
         onReset={() => form.change(concessionFormOf([line]))}
       />
     ),
@@ -57,13 +57,13 @@ const concessionColumn = (
 interface ConcessionsCardProps {
   student: FeeStudentRow
   lines: StudentFeeLineDto[]
-  /** Of this student. */
+  /** The concessions of this student. */
   overrides: FeeOverride[]
   planId: Uuid
   mayEdit: boolean
 }
 
-/** What this student pays of each fee, and why it is not what the class pays. */
+/** What this student pays for each fee, and the reasons for concessions. */
 export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: ConcessionsCardProps) {
   const form = useForm({
     record: concessionFormOf(lines),

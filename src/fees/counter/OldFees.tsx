@@ -2,7 +2,9 @@ import type { UseQueryResult } from '@tanstack/react-query'
 import { CloudAlert } from 'lucide-react'
 import { CautionNotice } from '../../shell/kit/CautionNotice.tsx'
 
-/** Figures that the device only remembers must not pass for those of the service, least of all after a payment. */
+/**
+ * Warns when a refetch has failed, so that cached figures are not taken for current ones, especially after a payment.
+ */
 export function OldFees({ queries }: { queries: UseQueryResult[] }) {
   const failed = queries.filter(({ isError }) => isError)
   if (failed.length === 0) return null

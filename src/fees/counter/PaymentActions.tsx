@@ -7,7 +7,7 @@ import { downloadFeeReceipt, type FeeReceiptContext, printFeeReceipt } from './r
 interface PaymentActionsProps {
   payment: FeePaymentRecord
   receipt: FeeReceiptContext
-  /** Null for readers. */
+  /** Null for users who can't edit. */
   onVoid: (() => void) | null
 }
 

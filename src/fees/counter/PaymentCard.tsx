@@ -32,19 +32,20 @@ import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 interface PaymentCardProps {
   account: StudentFeeAccountDto
   payer: Payer
-  /** What the history shows. */
+  /** The payments in the visible history. */
   payments: FeePaymentRecord[]
-  /** What is not sent yet of this student's fees. */
+  /** Changes to this student's fees that wait in the offline queue. */
   waiting: ReturnType<typeof useWaitingFees>
 }
 
 export function PaymentCard({ account, payer, payments, waiting }: PaymentCardProps) {
   const [isTaken, setIsTaken] = useState(false)
-  // Kept while the balances change: an amount that is typed already must not end up with another fee.
+  // Fixed at first, because a refetched balance must not move a typed amount to another fee.
   const [firstFeeId] = useState(() => feeToPay(account))
   const today = useUtcToday()
   const form = useForm({
-    // A second press must not take the rest, nor what a waiting payment may have paid already.
+    // Suggest no amount after a payment, or a second click would take the rest. Nor while payments are waiting, which
+    // may cover the balance.
     blank: blankPayment(account, {
       feeComponentId: firstFeeId,
       paidOn: today,
@@ -55,7 +56,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
       try {
         return await takePayment(payer, payment, payments)
       } catch (error) {
-        // A second press would take the same money again.
+        // Clear the amount, so that a second click does not take the same money again.
         if (error instanceof PaidMeanwhileError) form.change({ amount: null })
         throw error
       }
@@ -63,9 +64,9 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
     changes: ['fees'],
     done: ({ amount }) => `Payment recorded · ${formatInr(amount)} · parents & student updated`,
     failed: 'Could not record payment',
-    // A refusal because of another payment has to show that one.
+    // If another payment was the reason, the history has to show it.
     refreshAfterFailure: true,
-    // Before the button takes the next press.
+    // Synchronous, so that the amount is cleared before the next click.
     onSaved: () => flushSync(() => setIsTaken(true)),
   })
   const { values, errors, field, change } = form
@@ -73,7 +74,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
   const [taken, setTaken] = useState<string>()
 
   function save() {
-    // While it is sent, the history may show this very payment already.
+    // Skip the check while sending, because the history may already contain this payment.
     const known = form.busy ? undefined : takenAlready(values, payments, waiting)
     if (known && form.check()) setTaken(known)
     else form.save()

@@ -3,14 +3,14 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/useWrite.ts'
 
 interface ResetConcessionProps {
-  /** Of the fee. */
+  /** The fee's name. */
   name: string
   mayEdit: boolean
   reset: () => Promise<void>
   onReset: () => void
 }
 
-/** Marks a fee that is not what the class pays, and takes that back. */
+/** Marks a fee with a concession and resets it to the class default. */
 export function ResetConcession({ name, mayEdit, reset, onReset }: ResetConcessionProps) {
   const { busy, write } = useWrite('fees')
 

@@ -18,7 +18,7 @@ import { PaymentHistory } from './PaymentHistory.tsx'
 
 const TEXTS = {
   loading: 'Loading fee account…',
-  // Nothing is asked for without a class.
+  // Shown for students without a class, for whom nothing is requested.
   empty: 'Select a student with a valid class assignment.',
   needsInstitute: 'Select an institute to load fees.',
   forbidden: 'Fee account unavailable.',
@@ -46,7 +46,7 @@ export function StudentAccount(props: StudentAccountProps) {
   const receipt = {
     instituteName: school?.name,
     admissionNumber: student.admissionNumber,
-    // Sums that could not be read again may lack this very payment.
+    // After a failed refetch, the totals may not include this payment.
     ...(!query.isError && { billed: account.billedAmount, paidTotal: account.paidAmount, due: account.dueAmount }),
   }
   return (

@@ -10,7 +10,7 @@ import { StudentPicker } from './StudentPicker.tsx'
 import { useCounterPlace } from './useCounterPlace.ts'
 import './counter.css'
 
-/** The fee counter: who stands there, what they owe, and the payment. */
+/** The fee counter: student search, account and payment form. */
 function StudentFeesView({ students, ...fees }: FeeViewProps) {
   const place = useCounterPlace(students.items)
   const { student } = place

@@ -17,11 +17,12 @@ interface StudentPickerProps {
 const isHere = ({ classKey, hasLeft }: FeeStudentRow) => classKey !== NONE && !hasLeft
 const plain = (values: string[]) => optionsOf(values.map((value) => ({ value, label: value })))
 
-/** Finds whoever stands at the counter: by name among all, or through class and section. */
+/** Selects a student by name, or through class and section. */
 export function StudentPicker({ students, place }: StudentPickerProps) {
   const { student, classKeys, classKey, sections, section, goTo } = place
   const everybody = useMemo(() => {
-    // A roll number is one of the section that is open. Whoever has left bears the name of a student as well.
+    // Students of the selected section come first, since roll numbers repeat in every section. Former students come
+    // last, as a current one may have the same name.
     const rankOf = (row: FeeStudentRow) =>
       !isHere(row) ? 2 : row.classKey === classKey && row.section === section ? 0 : 1
     return students

@@ -13,7 +13,7 @@ interface VoidFormProps {
   onClose: () => void
 }
 
-/** Under the payment that it takes back. */
+/** Shown below the payment that it voids. */
 export function VoidForm({ payment, onClose }: VoidFormProps) {
   const form = useForm({
     blank: { reason: '' },

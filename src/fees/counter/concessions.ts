@@ -28,14 +28,14 @@ interface ConcessionsToSave {
   lines: StudentFeeLineDto[]
 }
 
-/** Saves the lines in which something was changed, and answers which they are. */
+/** Saves the changed lines and returns them. */
 export async function saveConcessions(
   { feePlanId, studentId, lines }: ConcessionsToSave,
   changes: Partial<ConcessionForm>,
   values: ConcessionForm,
 ) {
   const changed = lines.filter(({ feeComponentId: id }) => amountName(id) in changes || noteName(id) in changes)
-  // The service takes amount and note together, and a colleague may have changed the other one.
+  // The API replaces amount and note together, so load the current ones: a colleague may have changed the other field.
   const place = { planId: feePlanId, studentId }
   const concessions = isDeviceOnline() ? await listFeeConcessions(place, getServiceClient()) : null
   await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
@@ -53,11 +53,14 @@ interface ConcessionToReset {
   feePlanId: Uuid
   studentId: Uuid
   feeComponentId: Uuid
-  /** Of the student. The account shows a new concession before these do: they come with the fees of the whole year. */
+  /**
+   * The student's concessions. They may lack a new one that the account already shows, because they load with the fees
+   * of the whole year.
+   */
   overrides: FeeOverride[]
 }
 
-/** Lets the student pay what the class pays again. */
+/** Removes the concession, so that the student pays the class default again. */
 export async function resetConcession({ feePlanId, studentId, feeComponentId, overrides }: ConcessionToReset) {
   const concession =
     overrides.find(({ categoryId }) => categoryId === feeComponentId) ??

@@ -137,12 +137,12 @@ test('only changed lines become concessions, and they keep what a colleague has 
 
   expect(await save({ [noteName(tuition)]: 'Sibling ' })).toEqual([line])
   expect(concession()).toMatchObject([{ amount: 900, note: 'Sibling' }])
-  // Each of the two still sees what the page showed before.
+  // Both saves start from the lines that the page showed first.
   await save({ [amountName(tuition)]: 0 })
   expect(concession()).toMatchObject([{ amount: 0, note: 'Sibling' }])
   await save({ [noteName(tuition)]: ' ' })
   expect(concession()).toMatchObject([{ amount: 0, note: null }])
-  // The fees of the year are still being read again.
+  // `overrides` is empty while the year's fees are refetching.
   const reset = () => resetConcession({ feePlanId, studentId, feeComponentId: tuition, overrides: [] })
   await reset()
   expect(concession()).toEqual([])

@@ -25,7 +25,7 @@ export interface Payer {
   classId: Uuid
 }
 
-/** An amount to begin with, or an empty field: nobody should take 0 for an amount that can be sent. */
+/** The suggested amount, or null for an empty field: a prefilled 0 could be mistaken for an amount. */
 export const amountToPay = (due: Rupees | undefined) => (due && due > 0 ? due : null)
 
 /** The first fee that is still due, else the first one. */
@@ -33,11 +33,11 @@ export const feeToPay = ({ lines }: Pick<StudentFeeAccountDto, 'lines'>): Uuid =
   (lines.find(({ balanceAmount }) => balanceAmount > 0) ?? lines[0])?.feeComponentId ?? ''
 
 interface PaymentStart extends Pick<PaymentForm, 'feeComponentId' | 'paidOn'> {
-  /** Without it, nothing is taken until somebody has typed an amount. */
+  /** Whether to suggest the balance. If false, the amount starts empty. */
   offersDue: boolean
 }
 
-/** A payment of all that is due for one fee. */
+/** A payment form for the full balance of one fee. */
 export function blankPayment(
   { lines }: Pick<StudentFeeAccountDto, 'lines'>,
   { feeComponentId, paidOn, offersDue }: PaymentStart,
@@ -67,7 +67,7 @@ export const paymentErrors = ({
 
 type Money = Pick<PaymentForm, 'amount' | 'method' | 'paidOn'> & { note?: string | null }
 
-/** Cash looks alike. Other references are other money. */
+/** Cash payments have no reference to compare. For other methods, a different reference means a different payment. */
 const isSameMoney = (one: Partial<Money>, other: Money) =>
   one.amount === other.amount &&
   one.method === other.method &&
@@ -82,8 +82,8 @@ const moneyOf = ({ amount, method, paidAt, note }: FeePaymentRecord): Money => (
 })
 
 /**
- * Where a payment stands that may be the same money: a window that was closed while it was on its way does not tell
- * whether it arrived. `waiting` is on this device only.
+ * Warns about a recorded or waiting payment that may be the same money. The user may have closed the window before the
+ * response arrived. `waiting` are payments in the offline queue.
  */
 export function takenAlready(
   payment: Money,
@@ -96,7 +96,7 @@ export function takenAlready(
   return waits ? 'A payment of this amount is already waiting on this device.' : undefined
 }
 
-/** The receipt before it that was written for the same money in the same minute, as nobody means to do. */
+/** An earlier receipt for the same money within a minute, which is probably a duplicate. */
 export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) =>
   payments.find(
     (known) =>
@@ -105,15 +105,15 @@ export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: 
       isSameMoney(moneyOf(known), moneyOf(payment)),
   )?.receiptNo
 
-/** The service has a payment that the clerk has not seen. */
+/** The service has a payment that the user has not seen. */
 export class PaidMeanwhileError extends Error {}
 
 const receiptWords = ({ amount, receiptNo }: FeePaymentDto) => `${formatInr(amount)} (${receiptNo})`
 
 /**
- * Records a payment unless the service has one that the clerk has not seen: another tab, a colleague or an answer that
- * was lost may have recorded the same money. What comes in at the same moment is found afterwards; browsers themselves
- * send a request again when its connection breaks.
+ * Records a payment unless the service has one that the user has not seen: another tab, a colleague or a request whose
+ * response was lost may have recorded the same money. Payments recorded at the same moment are detected afterwards,
+ * because browsers may resend a request when its connection breaks.
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
   const recorded = isDeviceOnline() ? await readPayments(payer) : undefined
@@ -126,18 +126,20 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   const before = recorded?.map(({ id }) => id)
   const taken = await recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
   const now = before ? await readPayments(payer).catch(() => []) : []
-  const twin = now.find(({ id, amount }) => id !== taken.id && amount === taken.amount && !before?.includes(id))
-  if (!twin) return taken
-  // Both counters may read this, and must not void both.
-  const [, later] = [taken.receiptNo, twin.receiptNo].sort()
+  const duplicatePayment = now.find(
+    ({ id, amount }) => id !== taken.id && amount === taken.amount && !before?.includes(id),
+  )
+  if (!duplicatePayment) return taken
+  // Both counters may see this message, so it names one receipt to avoid voiding both.
+  const [, later] = [taken.receiptNo, duplicatePayment.receiptNo].sort()
   throw new PaidMeanwhileError(
-    `Recorded as ${taken.receiptNo}, but ${receiptWords(twin)} was recorded at the same time. If it is the same payment, void ${later}.`,
+    `Recorded as ${taken.receiptNo}, but ${receiptWords(duplicatePayment)} was recorded at the same time. If it is the same payment, void ${later}.`,
   )
 }
 
 async function readPayments({ feePlanId: planId, studentId }: Payer) {
   return listFeePayments({ planId, studentId }, getServiceClient()).catch((error: Error) => {
-    // Nothing was sent, and the clerk should not have to wonder.
+    // Say that nothing was recorded, because this request runs before the payment is sent.
     throw new Error(`Not recorded: ${error.message}`)
   })
 }

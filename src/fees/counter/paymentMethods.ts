@@ -1,6 +1,6 @@
 import type { PaymentMethod } from '../../data/fees.ts'
 
-/** In the order in which the payment form offers them. */
+/** In the order of the payment form. */
 export const PAYMENT_METHOD_LABELS: Record<PaymentMethod, string> = {
   cash: 'Cash',
   upi_office: 'UPI (office)',
@@ -9,5 +9,5 @@ export const PAYMENT_METHOD_LABELS: Record<PaymentMethod, string> = {
   other: 'Other',
 }
 
-/** Money that did not pass over the counter can only be found again by its reference. */
+/** Payments other than cash can only be traced by their reference. */
 export const needsReference = (method: PaymentMethod) => method !== 'cash'

@@ -5,10 +5,10 @@ import { downloadTextToDevice } from '../../shell/download.ts'
 import { printDocument } from '../../shell/print/printDocument.ts'
 import { PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
 
-/** What a receipt tells beside the payment. What is left out does not appear on it. */
+/** Details on the receipt besides the payment. Missing ones are left out. */
 export interface FeeReceiptContext {
   instituteName?: string
-  /** Not every student has one. The id in the database would say nothing to parents. */
+  /** Optional. The database id is no replacement, as it means nothing to parents. */
   admissionNumber?: string | null
   billed?: Rupees
   paidTotal?: Rupees
@@ -49,11 +49,11 @@ export function formatFeeReceiptText(payment: FeePaymentRecord, context: FeeRece
   return `${lines.join('\n')}\n`
 }
 
-/** Answers with the name under which the receipt is saved. */
+/** Returns the name of the saved file. */
 export const downloadFeeReceipt = (payment: FeePaymentRecord, context?: FeeReceiptContext) =>
   downloadTextToDevice(`${payment.receiptNo}.txt`, formatFeeReceiptText(payment, context)).filename
 
-/** Throws when the browser opens no window for it. */
+/** Throws if the browser blocks the print window. */
 export function printFeeReceipt(payment: FeePaymentRecord, context: FeeReceiptContext = {}): void {
   printDocument({
     thing: 'receipt',

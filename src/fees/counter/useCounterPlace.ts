@@ -6,7 +6,7 @@ const FILTERS = { class: '', section: '', student: '' }
 
 const oneOf = (choices: string[], wanted: string) => (choices.includes(wanted) ? wanted : (choices[0] ?? ''))
 
-/** Where the fee counter stands: one section, and one of its students while somebody is served. */
+/** The section and student selected at the fee counter. */
 export function useCounterPlace(students: FeeStudentRow[]) {
   const { filters } = useAddressFilters(FILTERS)
   const navigate = useNavigate()
@@ -16,7 +16,8 @@ export function useCounterPlace(students: FeeStudentRow[]) {
   const sections = listFeeStudentSections(students, classKey)
   const section = student?.section ?? oneOf(sections, filters.section)
 
-  // Unlike a filter, it takes forms off the page: they may ask first, and the way back leads to the student before.
+  // Navigates instead of changing a filter, so that unsaved forms can ask first and the back button returns to the
+  // previous student.
   const goTo = (place: Partial<typeof FILTERS>) =>
     void navigate({
       to: '.',

@@ -11,7 +11,7 @@ import { FactList } from '../../shell/kit/FactList.tsx'
 import type { FeesView } from '../feeViews.ts'
 import { toView } from './toView.ts'
 
-/** The way from the first amount to the last concession. */
+/** The steps for setting up fees. */
 const STEPS: readonly { view: FeesView; label: string }[] = [
   { view: 'class-fees', label: 'Class fees' },
   { view: 'transport', label: 'Transport fees' },
@@ -21,7 +21,7 @@ const STEPS: readonly { view: FeesView; label: string }[] = [
 
 interface FeeStructureCardProps {
   publish: FeePublishState
-  /** Null until the students are there. */
+  /** Null while the students are loading. */
   summary: FeeCollectionSummary | null
 }
 

@@ -12,7 +12,7 @@ import { FEE_STUDENT_TEXTS, feeView } from '../feeView.tsx'
 import { FeeStructureCard } from './FeeStructureCard.tsx'
 import { toView } from './toView.ts'
 
-/** From this rate on, the collection goes well. */
+/** Collection rates from this percentage count as good. */
 const GOOD_RATE = 70
 
 export const component = feeView(function OverviewView({ snapshot, students }) {

@@ -1,6 +1,6 @@
 import type { FeesView } from '../feeViews.ts'
 
-/** For links to another tab: the chosen year stays. */
+/** Link to another tab that keeps the chosen year. */
 export const toView = (view: FeesView) => ({
   to: '/fees' as const,
   search: (current: object) => ({ ...current, view }),

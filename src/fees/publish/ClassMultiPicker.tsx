@@ -2,9 +2,9 @@ import { X } from 'lucide-react'
 import { Button } from '../../shell/kit/Button.tsx'
 
 interface ClassMultiPickerProps {
-  /** All that can be picked, in their order. */
+  /** All classes to choose from, in display order. */
   classKeys: string[]
-  /** In the order of picking. */
+  /** In the order in which they were picked. */
   selected: string[]
   onChange: (selected: string[]) => void
 }

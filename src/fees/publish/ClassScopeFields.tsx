@@ -3,7 +3,7 @@ import { OptionCardGroup } from '../../academics/OptionCardGroup.tsx'
 import { FieldHead } from '../../shell/kit/fields/FieldHead.tsx'
 import { ClassMultiPicker } from './ClassMultiPicker.tsx'
 
-/** For whom something holds: everybody, or the picked classes. */
+/** The whole institute, or the picked classes. */
 export interface ClassScope {
   scope: 'institute' | 'classes'
   picked: string[]

@@ -16,7 +16,7 @@ import { AddExtraFeeDialog } from './AddExtraFeeDialog.tsx'
 import '../fees.css'
 
 interface ExtraRow extends FeeCategory {
-  /** Undefined when no class has one. */
+  /** Undefined if no class pays the fee. */
   sampleAmount: number | undefined
 }
 
@@ -45,7 +45,7 @@ const columns: DataColumn<ExtraRow>[] = [
   },
 ]
 
-/** The amount in the first class that pays the fee stands for all. */
+/** The sample amount is that of the first class that pays the fee. */
 function extraFees(snapshot: FeeSnapshot): ExtraRow[] {
   const [firstClass = ''] = listFeeClassKeys(snapshot)
   return snapshot.categories

@@ -23,7 +23,7 @@ const scopeOf = ({ scope }: FeePublishState): ClassScope =>
 export const component = feeView(function PublishFeesView({ snapshot, planId, mayEdit, ...classIds }) {
   const toast = useToast()
   const { busy, write } = useWrite('fees')
-  /** Null: as it is published, also by a colleague meanwhile. */
+  /** The unsaved choice. Null shows the published scope, including changes by colleagues. */
   const [chosen, setChosen] = useState<ClassScope | null>(null)
   const choice = chosen ?? scopeOf(snapshot.publish)
   const isPublished = isFeeSnapshotPublished(snapshot)

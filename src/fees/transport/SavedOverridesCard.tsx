@@ -13,7 +13,7 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 
 interface OverrideRow extends FeeOverride {
-  /** Absent when they have left the list of students. */
+  /** Undefined if the student is no longer in the list. */
   student: FeeStudentRow | undefined
 }
 
@@ -33,7 +33,7 @@ const columns: DataColumn<OverrideRow>[] = [
 interface SavedOverridesCardProps {
   overrides: FeeOverride[]
   students: FeeStudentRow[]
-  /** Shows the section of a student. */
+  /** Opens the student's section. */
   onOpen: (student: FeeStudentRow) => void
 }
 

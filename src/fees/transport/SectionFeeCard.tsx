@@ -17,9 +17,9 @@ import { type SectionFee, sectionId, sectionsOf } from './sectionFees.ts'
 import type { useSectionFee } from './useSectionFee.ts'
 
 export interface SectionChoice {
-  /** "all", or a class. */
+  /** "all" or a class key. */
   classKey: string
-  /** From `sectionId`, or "". */
+  /** As returned by `sectionId`, or "". */
   section: string
 }
 

@@ -14,7 +14,7 @@ import { useSectionFee } from './useSectionFee.ts'
 
 const NOTHING_CHOSEN = { classKey: 'all', section: '' }
 
-/** What whole sections pay for the bus, and every student whose price differs from that of the class. */
+/** Transport fees for whole sections, and a list of all students who pay another price than their class. */
 export function SectionFees(fees: FeeViewProps) {
   const { snapshot, students, mayEdit } = fees
   const { filters: chosen, setFilters } = useAddressFilters(NOTHING_CHOSEN)
@@ -22,13 +22,13 @@ export function SectionFees(fees: FeeViewProps) {
   const fee = place ? sectionFeeOf(snapshot, students.items, place) : null
   const { form, busy, clear } = useSectionFee(fees, fee)
   const overrides = transportOverrides(snapshot)
-  // A payment in doubt is a matter of the counter.
+  // Without payments: those are checked at the fee counter.
   const waiting = useWaitingFees(fee?.students ?? [])
-  // What is typed for one section must not end up in another.
+  // Ask before leaving, because edits for one section must not apply to another.
   const choose = (choice: SectionChoice) => form.leave(() => setFilters(choice))
   function open(student: FeeStudentRow) {
     choose({ classKey: student.classKey, section: sectionId(student) })
-    // From the end of the list it is out of sight.
+    // Scroll to the form, which is out of sight from the end of the list.
     document.getElementById(form.id)?.closest('.tv-card')?.scrollIntoView({ block: 'nearest' })
   }
 

@@ -9,7 +9,7 @@ import type { FeeViewProps } from '../feeView.tsx'
 const COLUMNS = [{ kind: 'transport', head: 'Transport (₹)' }] as const
 const KINDS = COLUMNS.map(({ kind }) => kind)
 
-/** What a student pays for the bus unless the section, or the student alone, has another price. */
+/** The transport fee of each class, unless a section or student has another price. */
 export function TransportDefaultsCard(fees: FeeViewProps) {
   const { mayEdit } = fees
   const form = useClassAmounts(fees, KINDS)

@@ -7,7 +7,7 @@ interface FeeSection {
   section: string
 }
 
-/** As the address and the choice name a section. */
+/** The section's key in the URL and in the select. */
 export const sectionId = ({ classKey, section }: FeeSection) => `${classKey}::${section}`
 
 export const sectionsOf = (rows: FeeStudentRow[], classKeys: string[]): FeeSection[] =>
@@ -24,14 +24,14 @@ export interface SectionFee extends FeeSection {
   students: FeeStudentRow[]
   overrides: FeeOverride[]
   classDefault: Rupees
-  /** What the overrides have in common, else the default. */
+  /** The amount of the overrides if they are all equal, else the class default. */
   amount: Rupees
   note: string
 }
 
-/** What a section pays for the bus at present. */
+/** The current transport fee of a section. */
 export function sectionFeeOf(snapshot: FeeSnapshot, rows: FeeStudentRow[], place: FeeSection): SectionFee {
-  // A new price is not for those who have left before it.
+  // Exclude students who have left, as a new price does not apply to them.
   const students = listFeeStudentsInSection(rows, place.classKey, place.section).filter(({ hasLeft }) => !hasLeft)
   const ids = new Set(students.map(({ id }) => id))
   const overrides = transportOverrides(snapshot).filter(({ studentId }) => ids.has(studentId))

@@ -5,7 +5,7 @@ import type { FeeViewProps } from '../feeView.tsx'
 import { deleteFeeConcession, upsertFeeConcession } from '../feeWrites.ts'
 import { type SectionFee, transportOf } from './sectionFees.ts'
 
-/** One price for a whole section. The service keeps it as a concession of each student. */
+/** One price for a whole section, stored as a concession of each student. */
 export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFee | null) {
   const place = fee ? `${fee.classKey} · Section ${fee.section}` : ''
   const clearing = useWrite('fees')
@@ -24,7 +24,7 @@ export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFe
   }
 
   const form = useForm({
-    // Not a record: the same amount may be meant for students who do not have it yet.
+    // `blank` instead of `record`, so that the same amount can be saved again for students who do not have it yet.
     blank: { amount: fee && fee.amount, note: fee?.note ?? '' },
     rules: ({ amount }) => ({ amount: amount === null && 'Enter an amount, or 0' }),
     send,
