@@ -57,7 +57,7 @@ async function openOffice() {
   return { principal, institute_id, rosterReads, openNextPage: () => rerender(office(true)) }
 }
 
-test('who is at work while a colleague opens the next year reads the students again with the next page', async () => {
+test('when a colleague has activated the next academic year, the students load again with the next page', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { principal, institute_id, rosterReads, openNextPage } = await openOffice()
   const { data: years } = await principal.get(`/academic-years?institute_id=${institute_id}&status=upcoming`)
@@ -67,7 +67,7 @@ test('who is at work while a colleague opens the next year reads the students ag
   await expect.poll(rosterReads).toBe(2)
 })
 
-test('a window in an institute without an active year does not lock the others for good', async () => {
+test('a window in an institute without an active year does not lock other windows permanently', async () => {
   const lockThere = () => setAcademicYearLock({ locked: true, instituteId: 'another' })
   lockThere()
   await openOffice()

@@ -7,8 +7,8 @@ import { useAcademicYearsListQuery } from '../data/academicYears.ts'
 import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 /**
- * Keeps the institute read-only for as long as none of its academic years is active. When a colleague makes another one
- * active, classes and students of the old one leave the screens here too.
+ * Keeps the institute read-only while none of its academic years is active. When a colleague activates another year,
+ * classes and students load again, so that those of the old year disappear.
  */
 export function AcademicYearLockSync() {
   const { status, activeInstituteId } = useInstituteContext()
@@ -16,7 +16,7 @@ export function AcademicYearLockSync() {
   const cache = useQueryClient()
   const seen = useRef<{ instituteId: string; yearId: string | undefined }>(null)
   const { data, isError } = useAcademicYearsListQuery(activeInstituteId, isReady)
-  // A failed read says nothing about the years, so the lock stays as it is.
+  // After a failed read the years are unknown, so the lock stays as it is.
   const isKnown = isReady && !isError && (data?.status === 'ready' || data?.status === 'empty')
   const active = isKnown ? data.items.find((year) => year.status === 'active') : undefined
   const yearId = active?.id

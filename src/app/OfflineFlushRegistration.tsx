@@ -13,8 +13,9 @@ import { adminScopePrefix } from '../core/query/keys.ts'
 import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 
 /**
- * The service takes these lists and settings whole, while the queue keeps what was changed in them. A certificate needs a
- * template that perhaps does not exist yet.
+ * Functions that build the whole body of a queued write just before it is sent. The service replaces these lists and
+ * settings as a whole, but the queue stores only what the user has changed. A certificate may first need its template
+ * to be created.
  */
 const COMPLETIONS: Completions = [
   [
@@ -42,18 +43,19 @@ export function OfflineFlushRegistration() {
   const userId = useAuth().user?.id
   const client = useQueryClient()
   useEffect(() => registerOfflineFlushHandler('admin', sendWaiting), [])
-  // Writes wait for their own user, who has perhaps just signed in.
+  // Send the waiting writes of the user who has just signed in.
   useEffect(() => {
     if (userId) resumeOfflineSync('admin')
   }, [userId])
 
-  // Until now the screens show the records as they were before the writes that waited, in every tab. Tabs may be in
-  // different institutes. A refused write tells that somebody else has changed the record.
+  // After queued writes were sent, refetch all queries: screens still show the records as they were before. All
+  // institutes, because tabs may show different ones. Also after a refused write, because a colleague may have changed
+  // the record.
   useEffect(() => {
-    const news = () => `${getLastOfflineSyncAt()} ${countFailedOfflineWrites('admin')}`
-    let seen = news()
+    const syncStamp = () => `${getLastOfflineSyncAt()} ${countFailedOfflineWrites('admin')}`
+    let seen = syncStamp()
     return subscribeOfflineSync(() => {
-      const latest = news()
+      const latest = syncStamp()
       if (latest === seen) return
       seen = latest
       invalidateAdminCache('admin:')
@@ -61,7 +63,8 @@ export function OfflineFlushRegistration() {
     })
   }, [client])
 
-  // What another tab has put into the queue shows here too. Its other news may come before the queue is seen to change.
+  // When another tab adds a write to the queue, refetch too, so that its waiting values are shown here. That tab's own
+  // refresh message may arrive before the queue has changed.
   useEffect(() => {
     const follow = ({ key, oldValue }: StorageEvent) => {
       if (!key || !isQueueKey(key) || oldValue !== null) return

@@ -1,4 +1,4 @@
 import { useRouterBusy } from '../shell/frame/routerState.ts'
 
-/** Shown while another page is on its way. */
+/** Shown while another page loads. */
 export const ProgressLine = () => useRouterBusy() && <div aria-hidden className="tv-progress-line" />

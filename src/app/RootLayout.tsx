@@ -7,7 +7,7 @@ import { UserSession } from './signedInParts.ts'
 import { VisitorGuard } from './VisitorGuard.tsx'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
-/** Stays for the whole run. */
+/** The root of all pages. It is never unmounted. */
 export function RootLayout() {
   return (
     <>
@@ -22,17 +22,17 @@ export function RootLayout() {
 
 const NativeShell = lazyPage(() => import('../shell/nativeShell.tsx'))
 
-/** The deepest page that has a title names the document. */
+/** Sets the document title to that of the deepest route that has one. */
 function PageTitle() {
   const title = useMatches({
     select: (matches) => matches.flatMap(({ meta }) => meta).findLast((tag) => tag?.title)?.title,
   })
-  // After the page: browsers take their time over a title.
+  // Deferred until the page is rendered, because browsers are slow to change a title.
   const shown = useDeferredValue(title)
   return shown && <title>{shown}</title>
 }
 
-/** A change of user renews everything in here, so that nobody sees what another one left. */
+/** The `key` remounts everything when the user changes, so that nothing of the last user remains. */
 function PagesOfUser() {
   const userId = useAuth().user?.id.trim()
   if (!userId) {

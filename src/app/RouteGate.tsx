@@ -5,18 +5,18 @@ import { ProgressLine } from './ProgressLine.tsx'
 
 interface RouteGateProps {
   path: string
-  /** Where the visitor has to go instead, or null to stay. */
+  /** The path to redirect to; null to stay. */
   target: string | null
-  /** What stands in the place of the pages that are not public. */
+  /** Rendered for all pages that are not public. */
   children: ReactNode
 }
 
-/** Between the router and the pages. `VisitorGuard` and `UserGuard` decide who may pass. */
+/** Renders the page or redirects. `VisitorGuard` and `UserGuard` decide which. */
 export function RouteGate({ path, target, children }: RouteGateProps) {
-  // While the next page loads, the outlet still draws the last one, which must keep the frame that it needs.
+  // While the next page loads, the outlet still renders the last one, which must keep its frame.
   const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
   const navigate = useNavigate()
-  // Before the paint: no frame of a page that the visitor may not see.
+  // A layout effect, so that a page that the visitor may not see never appears.
   useLayoutEffect(() => {
     if (target) void navigate({ href: target, replace: true })
   }, [path, target, navigate])

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 
-/** Visitors' pages have no other news to tell, so that they do without toasts. */
+/** Shows why the session has ended. It brings its own toasts, because visitors' pages have none. */
 const SessionEndNotice = ({ text }: { text: string }) => (
   <ToastProvider>
     <News text={text} />

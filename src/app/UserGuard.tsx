@@ -20,7 +20,7 @@ import { closedPageReason, userRedirect } from './userRedirect.ts'
 import { visitorPages } from './visitorPages.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
-/** Lets a signed-in user see what the registration and the role allow. */
+/** Shows a signed-in user only the pages that the registration and the role allow. */
 export function UserGuard() {
   const { user } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
@@ -48,17 +48,17 @@ export function UserGuard() {
   )
 }
 
-// One element for good: the guard looks again every two seconds, which must not draw all pages anew.
+// A constant element, because the guard re-renders every two seconds and the pages must not.
 const signedInPages = (
   <Suspense fallback={<WaitingScreen />}>
     <AdminChrome />
   </Suspense>
 )
 
-/** Signing out works without network, too. */
+/** Loads the welcome page early, so that the user can also sign out offline. */
 function loadSignedOutPage() {
   Promise.resolve(visitorPages.welcome.preload()).catch(() => {
-    // It is fetched, or reported, once it is needed.
+    // The page loads again when it is opened, and reports the failure then.
   })
 }
 

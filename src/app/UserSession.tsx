@@ -13,12 +13,12 @@ import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
 import { UserGuard } from './UserGuard.tsx'
 import './signed-in.css'
 
-/** The pages of one signed-in user, and what works beside them, so that a change of page never restarts it. */
+/** The pages of one signed-in user, with the services that must keep running when the page changes. */
 function UserSession({ userId }: { userId: string }) {
   const { user } = useAuth()
   useEffect(followSession, [])
   useEffect(() => scheduleIdleTask(() => void loadHostedClient().catch(() => {})), [])
-  // Staff wait for no registration. Asking for theirs would cost each start a request that finds nothing.
+  // Only applicants have a registration under review. For staff, this would cost one needless request at each start.
   const applicant = user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
   return (
@@ -26,7 +26,8 @@ function UserSession({ userId }: { userId: string }) {
       <ToastProvider>
         <PersistedQueryProvider userId={userId}>
           <OfflineSyncShell app="admin" topStatus={false} className="tv-root">
-            {/* A child of the shell: its replay handler must be there before the shell starts to sync. */}
+            {/* Must be a child of the shell: effects of children run first, so its handler is registered before the
+                shell starts to sync. */}
             <OfflineFlushRegistration />
             <NotificationServices />
             <UserGuard />

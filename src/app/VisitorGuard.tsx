@@ -9,18 +9,18 @@ import { HomePage, loadSignedInParts } from './signedInParts.ts'
 import { visitorPages } from './visitorPages.ts'
 import { WaitingScreen } from './WaitingScreen.tsx'
 
-/** For whoever is not signed in, or not yet. */
+/** Shows the public pages while no user is signed in, or while the session is still being restored. */
 export function VisitorGuard() {
   const { isLoading, error } = useAuth()
   const path = useLocation({ select: (location) => location.pathname })
   const target = isLoading ? null : visitorRedirect(path)
 
-  // Nobody is led away without a word when the session ends.
+  // When the session ends, tell the user why they are redirected.
   const [notice, setNotice] = useState<string | null>(null)
   const reason = target && error
   useEffect(() => {
     if (!reason) return
-    // Whoever had a session has this file already.
+    // A browser that had a session has already loaded this file.
     Promise.resolve(SessionEndNotice.preload()).then(
       () => setNotice(reason),
       () => {},
@@ -31,7 +31,7 @@ export function VisitorGuard() {
   useEffect(() => {
     if (!nextParts) return
     return scheduleIdleTask(() => {
-      // What cannot be fetched now is fetched, or reported, once it is needed.
+      // A part that fails to load is loaded again when it is needed, and reports the failure then.
       Promise.all(nextParts()).catch(() => {})
     })
   }, [nextParts])
@@ -51,7 +51,7 @@ const SessionEndNotice = lazyPage<{ text: string }>(() => import('./SessionEndNo
 const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())
 
-/** What visitors need next, by the page that they are on. */
+/** Code that visitors will probably need next, by the path of their current page. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
   '/welcome': () => [visitorPages.login.preload(), visitorPages.signup.preload()],
   '/login': () => [hostedClient(), loadSignedInParts(), HomePage.preload()],

@@ -1,15 +1,16 @@
-// Stands in the page itself and runs before everything else, in the oldest browsers too: so no import and no new syntax.
+// Part of the HTML page. It runs before everything else and also in very old browsers, so it uses no imports and no new
+// syntax.
 
-// Before the first paint, else every start in the dark theme flashes white.
+// Set the dark theme before the first paint, otherwise every start flashes white.
 try {
   if (localStorage.getItem('velmora-theme') === 'dark') document.documentElement.classList.add('dark')
 } catch {}
-// What the device has saved of the user is read while the files are on their way. `savedQueries.ts` takes it from here.
+// Start reading the user's saved queries while the code loads. `savedQueries.ts` uses the result.
 try {
   if (localStorage.getItem('tv_admin_session_v1')) {
     window.savedRecords = new Promise(function (resolve, reject) {
       var opening = indexedDB.open('tavrin-admin')
-      // Nothing was saved yet. Whoever saves makes the database.
+      // The database does not exist yet. Abort, because `savedQueries.ts` creates it.
       opening.onupgradeneeded = function () {
         opening.transaction.abort()
       }
@@ -34,7 +35,7 @@ try {
     window.savedRecords.catch(function () {})
   }
 } catch {}
-// The last browser for Windows 7, which many offices have, lacks these.
+// Chrome 109, the last version for Windows 7, which many offices use, lacks these methods.
 ;[
   ['toReversed', 'reverse'],
   ['toSorted', 'sort'],
@@ -69,7 +70,8 @@ if (!window.CSS || !CSS.supports('container-type', 'inline-size')) {
   })
 }
 
-// While a new release is being put into service, a file may be missing, and the browser keeps what came in its place.
+// During a deployment a file may be missing, and the browser caches the error page in its place. Reload all files past
+// the cache.
 function fetchAllAgain() {
   var files = [].map.call(document.querySelectorAll('script[src], link[href]'), function (tag) {
     return fetch(tag.src || tag.href, { cache: 'reload' }).catch(function () {})

@@ -17,9 +17,9 @@ function mountAdminApp() {
   landOnThisPage()
   applyStoredTheme()
   applyTextScale()
-  // The router would ask for them as well, but only after its first drawing.
+  // The router would also start this, but only after its first render.
   startPageData({ location: { pathname: location.pathname, searchStr: location.search } })
-  // A failure shows when they are drawn.
+  // A failure is reported when these parts render.
   if (readStoredApiUser()) loadSignedInParts().catch(() => {})
   if (!('popover' in HTMLElement.prototype)) void import('../shell/olderPopovers.ts')
   const router = createAdminRouter()
@@ -30,7 +30,8 @@ function mountAdminApp() {
       </StrictMode>,
     )
   })
-  // The phone's reporter must learn of a crash at the start, too. A browser tells of it in its console.
+  // On phones, load the crash reporter at once, so that it reports crashes during the start. Browsers show those in the
+  // console.
   if (isNativeShell()) loadTelemetry()
   else scheduleIdleTask(loadTelemetry)
 }
@@ -39,7 +40,7 @@ function loadTelemetry() {
   import('../core/telemetry/start.ts').then(
     ({ startTelemetry }) => startTelemetry(),
     () => {
-      // Nobody waits for it.
+      // The application works without telemetry.
     },
   )
 }

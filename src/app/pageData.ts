@@ -14,26 +14,26 @@ import { teacherDirectoryQuery, teachersDirectoryPages } from '../data/teachers.
 
 interface Visit {
   instituteId: Uuid
-  /** Of a page about one record. */
+  /** The record's id, for a page about one record. */
   id: Uuid
   start: <Result>(query: AdminQuery<Result>) => void
   startPages: <Row>(pages: AdminPages<Row>) => void
 }
 
-/** For pages that begin with the choice of a class. */
+/** For pages that start with the choice of a class. */
 const startClassChoices = ({ start, instituteId }: Visit) =>
   import('../data/classes.ts').then((classes) => {
     start(academicYearsQuery(instituteId))
     start(classes.classCatalogueQuery(instituteId))
   })
 
-/** What each page asks for first, so that it is on its way before the page's own file has arrived. */
+/** The first queries of each page, started while the page's own code is still loading. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/attentionQueries.ts'), import('../data/analytics.ts')]).then(([data, analytics]) => {
       const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
-      // A call for help stands above the others, so it must not come after them. Then the longest answers, and last what the
-      // top of the page can do without: a browser asks for six things at a time.
+      // Browsers send only six requests at a time, so the order matters: first emergencies, which are shown above
+      // everything else, then the slowest answers, and last what the top of the page can do without.
       start(queries.emergencies)
       start(queries.registers)
       start(queries.marks)
@@ -198,7 +198,10 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
     }),
 }
 
-/** Starts what the page at an address asks for first. With filters in its address a long list asks for other rows. */
+/**
+ * Starts the first queries of the page at `path`. With filters in the URL, a long list loads other rows, so it is left
+ * to the page.
+ */
 export async function loadPageData(path: string, hasFilters: boolean) {
   const instituteId = readActiveInstituteId()
   if (!instituteId) return

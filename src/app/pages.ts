@@ -1,4 +1,4 @@
-/** The file of each page for signed-in users, named after its route. `visitorPages.ts` has the others. */
+/** The file of each signed-in page, named after its route. Public pages are in `visitorPages.ts`. */
 export const pages = {
   'academic-management': () => import('../academics/academic-management.tsx'),
   accounts: () => import('../administration/accounts.tsx'),

@@ -31,10 +31,10 @@ test.each([
   ['the status page of an applicant under review', at('/pending-verification', pending), null],
   ['a page while the registration is being read', at('/fees', { gate: { kind: 'loading' } }), null],
   ['a page closed to the role', at('/fees', { forbidden: true }), '/'],
-  ['a mistyped address, which no role holds', at('/feez', { forbidden: true }), null],
+  ['a mistyped address, which no role includes', at('/feez', { forbidden: true }), null],
   ['the home page closed to the role', at('/', { forbidden: true }), null],
-  ['the set-up page, which no role holds', at('/setup', { forbidden: true }), null],
-  ['the inbox, which everybody has', at('/notifications', { forbidden: true }), null],
+  ['the set-up page, which no role includes', at('/setup', { forbidden: true }), null],
+  ['the inbox, which is open to every user', at('/notifications', { forbidden: true }), null],
 ])('signed in: %s', (_, visit, target) => {
   expect(userRedirect(visit)).toBe(target)
 })
@@ -51,8 +51,8 @@ test.each([
     { path: '/storage', moduleEnabled: false },
     'Storage is switched off. Your principal or administrator can switch it on under Modules.',
   ],
-  ['the inbox, which opens all the same', { path: '/notifications', moduleEnabled: false }, null],
+  ['the inbox, which opens anyway', { path: '/notifications', moduleEnabled: false }, null],
   ['Home, where each sign-in begins', { path: '/', forbidden: true, moduleEnabled: false }, null],
-])('what is said of %s', (_, page, reason) => {
+])('the message for %s', (_, page, reason) => {
   expect(closedPageReason({ forbidden: false, moduleEnabled: true, ...page })).toBe(reason)
 })

@@ -4,7 +4,7 @@ import { followRouterWork } from '../shell/frame/routerState.ts'
 import { endDoubleClick } from '../shell/kit/panels/doubleClick.ts'
 import { routeTree } from './routes.tsx'
 
-/** People type addresses as they like. Everything that compares paths sees one form: "/Students/" is "/students". */
+/** Brings typed URLs into one form, so that paths can be compared: "/Students/" becomes "/students". */
 function plainAddress({ url }: { url: URL }) {
   const [, page = '', ...rest] = url.pathname.replace(/\/+$/, '').split('/')
   url.pathname = ['', page.toLowerCase(), ...rest].join('/')
@@ -25,7 +25,7 @@ export function createAdminRouter() {
     defaultPendingMinMs: 240,
     search: { strict: true },
   })
-  // A double click on a row opens that row, and nothing on the page behind it.
+  // The second click of a double click on a row must not reach the page that opens.
   router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && endDoubleClick())
   followPageFocus(router)
   followRouterWork(router)

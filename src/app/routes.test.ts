@@ -5,7 +5,7 @@ import { pages } from './pages.ts'
 import { createAdminRouter } from './router.ts'
 import { visitorPages } from './visitorPages.ts'
 
-/** "/students/students._id" for the page "students._id": each record has an id of its own here. */
+/** "/students/students._id" for the page "students._id", so that each record page has a different id. */
 const addressOf = (name: string) => `/${name.replace(/^index$|\.index$/, '').replace('._id', `/${name}`)}`
 
 interface FoundRoute {
@@ -34,7 +34,7 @@ test.each([
   expect(router.latestLocation.pathname).toBe(path)
 })
 
-test('a page that is built has a file of its own, named after its route', () => {
+test('each page has its own file, named after its route', () => {
   const source = readFileSync('src/app/pages.ts', 'utf8') + readFileSync('src/app/visitorPages.ts', 'utf8')
   const files = [...source.matchAll(/^ {2}'?([\w.-]+)'?: .*import\('\.\.\/\w+\/(.+)\.tsx'\)/gm)]
   expect(files.length).toBeGreaterThan(10)

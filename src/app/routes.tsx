@@ -23,11 +23,14 @@ const rootRoute = createRootRoute({
   errorComponent: RouteErrorPage,
 })
 
-// Titles. The deepest route that has one names the document.
+// Document titles. The title of the deepest route is used.
 const titled = (name: string) => () => ({ meta: [{ title: `${name} — Tavrin Admin` }] })
 const namedById = ({ params }: { params: { id: string } }) => titled(params.id)()
 
-/** Makes pages below a route. Without a rule of its own, a page keeps its search values as the router parsed them. */
+/**
+ * Creates the pages below a route. Without `validateSearch`, a page gets the search values as the router has parsed
+ * them.
+ */
 const pagesOf =
   <Parent extends AnyRoute>(parent: Parent) =>
   <const Path extends string, SearchRule = typeof searchRules.any>(

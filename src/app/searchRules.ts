@@ -11,7 +11,7 @@ import {
 } from '../core/searchViews.ts'
 
 type Search = Record<string, unknown>
-/** Links may leave the tab out; the page always gets one. */
+/** Search values of a link. `view` is optional here, but the page always gets one. */
 type LinkSearch = {
   view?: string
   academicYearId?: string
@@ -20,7 +20,7 @@ type LinkSearch = {
   templateId?: unknown
 } & SearchSchemaInput
 
-/** Beside the view stand the filters of its lists. */
+/** Makes a valid `view`, and keeps the other search values, such as list filters. */
 const viewRule =
   <View extends string>(config: RouteViewConfig<View>) =>
   (search: LinkSearch) => ({ ...search, ...viewSearch(search, config) })
@@ -35,7 +35,7 @@ interface EnrollmentsSearch {
 
 interface NotificationsSearch {
   tab?: 'broadcast' | 'inbox'
-  /** The filters of the inbox. */
+  /** Filters of the inbox. */
   q?: string | number
   date?: string
   category?: string
@@ -51,12 +51,12 @@ interface TimetableSearch {
 
 const filledText = (value: unknown) => (typeof value === 'string' && value.trim() ? value.trim() : undefined)
 
-/** A roll number stands in the address as a number. */
+/** The router parses a text of digits, such as a roll number, as a number. */
 const searchText = (q: unknown) => (typeof q === 'number' ? q : filledText(q))
 
 /**
- * What a page finds in its address. The router adds what a rule leaves out, so a bad value has to become undefined:
- * then it leaves the address too.
+ * Validates the search values of each page. The router keeps values that a rule leaves out, so an invalid one has to
+ * become undefined to disappear from the URL.
  */
 export const searchRules = {
   any: (search: Search) => search,
@@ -66,7 +66,7 @@ export const searchRules = {
   documents: viewRule(DOCUMENTS_VIEW_CONFIG),
   templates: viewRule(CERTIFICATES_VIEW_CONFIG),
 
-  /** Beside the view stand the filters of its lists. */
+  /** Unlike the rules above, adds no `view` when the URL has none. */
   attendance: ({ view, ...filters }: LinkSearch): LinkSearch & { view?: 'monitor' | 'reports' | 'analytics' } =>
     view ? { ...filters, ...viewSearch({ view }, ATTENDANCE_VIEW_CONFIG) } : filters,
 

@@ -1,14 +1,17 @@
 import { lazyPage } from '../shell/lazyPage.tsx'
 import type { pages } from './pages.ts'
 
-// What only signed-in users need. Visitors never load it; a start with a stored user asks for it at once.
+// Code that only signed-in users need. Visitors never load it. With a stored user, it loads right at the start.
 
 export const UserSession = lazyPage<{ userId: string }>(() => import('./UserSession.tsx'))
 export const AdminChrome = lazyPage(() => import('./chrome/AdminChrome.tsx'))
-/** Visitors are led to the welcome page instead. */
+/** Visitors never see this, because they are redirected to the welcome page. */
 export const NotFoundPage = lazyPage(() => import('./NotFoundPage.tsx'))
 
-/** Visitors don't even load the list of these pages' files. The name is for the browser's tools. */
+/**
+ * A signed-in page that loads on demand, even the list of files in `pages.ts`. `displayName` is for React's developer
+ * tools.
+ */
 export function userPage(name: keyof typeof pages) {
   const page = lazyPage(async () => {
     const files = await import('./pages.ts')

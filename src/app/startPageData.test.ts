@@ -11,12 +11,12 @@ const visit = (pathname: string) => startPageData({ location: { pathname } })
 const session = () => localStorage.setItem('tv_admin_session_v1', '{"authSource":"api","userId":"u"}')
 const institute = () => localStorage.setItem('tavrin.admin.activeInstituteId.v1', school.instituteId)
 
-test('the address alone starts the data of a page', async () => {
+test('the first data of a page loads by its URL alone', async () => {
   session()
   institute()
   visit('/parents')
   visit(`/students/${school.idOf('students')}`)
-  // The files of the data come first, which takes a busy machine its time.
+  // The code loads before the data, which takes time on a busy machine.
   await vi.waitFor(() => expect(school.requests).toHaveLength(2), 60_000)
   expect(school.requests.toSorted()).toEqual([
     `/parents?institute_id=${school.instituteId}&limit=100`,
@@ -27,8 +27,8 @@ test('the address alone starts the data of a page', async () => {
 test.each([
   ['for a visitor', '/subjects', [institute]],
   ['without an institute', '/subjects', [session]],
-  ['by an address that names no record', '/students/12', [session, institute]],
-])('nothing is asked for %s', async (_, path, known) => {
+  ['for a URL without a valid record id', '/students/12', [session, institute]],
+])('nothing is requested %s', async (_, path, known) => {
   for (const keep of known) keep()
   visit(path)
   await vi.dynamicImportSettled()

@@ -7,10 +7,10 @@ interface Destination {
   location: { pathname: string; searchStr?: string }
 }
 
-/** For the router, before a visit and when somebody is about to make one. Never holds up the page. */
+/** Starts loading a page's data when the router opens or preloads it. Never delays the page. */
 export function startPageData({ location }: Destination): void {
   const ignore = () => {
-    // The page fetches the same files and says so when they cannot be had.
+    // The page loads the same files, and reports it if they fail.
   }
   if (location.pathname === '/login') return void listStaffLoginInstitutes().catch(ignore)
   if (!isDeviceOnline() || !loadAdminSession()) return

@@ -8,17 +8,20 @@ export interface UserVisit {
   gate: RegistrationGate
   /** The role is known and may not open the page. */
   forbidden: boolean
-  /** Where a sign-in leads. */
+  /** The page to open after a sign-in. */
   landingPage: string
 }
 
-/** From the home page, whom it is closed to is led on to the first page of the menu. */
+/**
+ * These pages never redirect to the home page. If the role does not include the home page itself, `PageRedirect` opens
+ * the first page of the menu.
+ */
 const OPEN_TO_EVERY_ROLE = ['/', ...PAGES_FOR_EVERYBODY]
 
-/** Pages that a signed-in user leaves for the home page. */
+/** Public pages from which a signed-in user is redirected to `landingPage`. */
 const EXIT_PATHS = [SIGNED_OUT_PATH, '/login', '/splash']
 
-/** Where a signed-in user has to go instead, or null to stay. */
+/** The path to redirect a signed-in user to; null to stay. */
 export function userRedirect({ path, gate, forbidden, landingPage }: UserVisit): string | null {
   const moved = movedTo(path)
   if (moved) return moved
@@ -37,7 +40,7 @@ interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
   moduleEnabled: boolean
 }
 
-/** Why a page is left for another one, so that nobody is led away without a word from a colleague's link. */
+/** Why a page is closed to the user, to explain the redirect, for example after opening a colleague's link. */
 export function closedPageReason({ path, forbidden, moduleEnabled }: ClosedPage): string | null {
   if (!isAdminPage(path) || OPEN_TO_EVERY_ROLE.includes(path)) return null
   if (forbidden)

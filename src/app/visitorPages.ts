@@ -1,6 +1,6 @@
 import { lazyPage } from '../shell/lazyPage.tsx'
 
-/** The pages that need no signed-in user, each with the file that is named after its route. */
+/** The pages that need no sign-in, each with its file, which is named after the route. */
 export const visitorPages = {
   cookies: lazyPage(() => import('../administration/cookies.tsx')),
   login: lazyPage(() => import('../onboarding/login.tsx')),

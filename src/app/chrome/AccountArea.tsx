@@ -6,7 +6,7 @@ import { ModuleLink } from './ModuleLink.tsx'
 import { SignOutButton } from './SignOutButton.tsx'
 import { useAccount } from './useAccount.ts'
 
-/** The signed-in user at the foot of the sidebar, with the way to the own settings and out. */
+/** The signed-in user at the bottom of the sidebar, with a menu for settings and sign-out. */
 export function AccountArea() {
   const account = useAccount()
   return (

@@ -8,7 +8,7 @@ import { ModuleLink } from './ModuleLink.tsx'
 import { SignOutButton } from './SignOutButton.tsx'
 import { useAccount } from './useAccount.ts'
 
-/** The round button at the end of the header. */
+/** The round account button at the end of the header, and its menu. */
 export function AccountMenu() {
   const account = useAccount()
   const { theme, toggle } = useThemeMode()
@@ -21,7 +21,8 @@ export function AccountMenu() {
         popoverTarget="tv-account-menu"
       >
         <Avatar className="tv-account__avatar">
-          {/* Drawn by the style sheet: as a text it would contradict the button's name. */}
+          {/* The style sheet renders the initials, because as text they would differ from the button's accessible
+              name. */}
           <AvatarFallback data-initials={account.initials} />
         </Avatar>
       </button>

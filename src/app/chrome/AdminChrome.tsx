@@ -17,9 +17,10 @@ import { AcademicYearLockSync } from '../AcademicYearLockSync.tsx'
 import { Frame } from './Frame.tsx'
 import { startProfileSharing } from './profileSharing.ts'
 
-/** Everything that a signed-in user's pages stand in. Public pages never load it. */
+/** The frame and services around all signed-in pages. Public pages never load it. */
 function AdminChrome() {
-  // Only a signed-in user is asked for leave to notify. On a phone a push may have started the application.
+  // Ask only signed-in users for permission to notify. On a phone, start at once, because a push message may have
+  // opened the application.
   useEffect(() => (isNativeShell() ? enablePushBootstrap() : scheduleIdleTask(enablePushBootstrap)), [])
   useEffect(startProfileSharing, [])
   return (

@@ -1,6 +1,6 @@
 import { useEmergencyAlertCount } from '../../notifications/emergencyCount.ts'
 
-/** How many emergency alerts wait. Nothing at 0, so that the menu stays calm. */
+/** The number of open emergency alerts. Renders nothing for 0. */
 export function AlertCount() {
   const count = useEmergencyAlertCount()
   if (count === 0) return null

@@ -13,7 +13,7 @@ interface BottomNavigationProps {
   onOpenMore: () => void
 }
 
-/** The modules of one section at the thumb, on every screen without a sidebar. */
+/** The modules of one section at the bottom of the screen, for screens without a sidebar. */
 export function BottomNavigation({ section, primary, more, onOpenMore }: BottomNavigationProps) {
   const path = useLocation({ select: (location) => location.pathname })
   const inMore = more.some(({ to }) => isNavPathActive(path, to))

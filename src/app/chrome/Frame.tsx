@@ -34,8 +34,8 @@ const GlobalSearchDialog = lazyPage(() => import('../search/GlobalSearchDialog.t
 const PRIMARY_MODULES = 4
 
 /**
- * Menu, header and page, and the panels that open over them. It does not follow the address: only what shows the page
- * is drawn anew when that changes.
+ * Menu, header, page and the panels that open over them. It does not subscribe to the URL, so that only components that
+ * show the page re-render when it changes.
  */
 export function Frame() {
   const { user } = useAuth()
@@ -48,7 +48,7 @@ export function Frame() {
   const sidebar = useRef<HTMLElement>(null)
   const { openModule, followLink } = useModuleNavigation({ row, slides, onLeave: closePanel })
 
-  // It would come back when the window narrows again.
+  // Otherwise the drawer would reopen when the window becomes narrow again.
   if (hasSidebar && panel === 'drawer') closePanel()
 
   function openMenu() {
@@ -67,7 +67,7 @@ export function Frame() {
   }
 
   const router = useRouter()
-  // The network may be gone by the time that somebody wants to search or to sign out.
+  // Load these early, because the network may be gone when the user wants to search or sign out.
   useEffect(
     () =>
       scheduleIdleTask(() => {

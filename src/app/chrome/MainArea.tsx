@@ -15,12 +15,14 @@ import type { ModuleRow } from '../../shell/transitions/moduleRow.ts'
 import { useModuleSwipe } from '../../shell/transitions/useModuleSwipe.ts'
 import { OpenPage } from './OpenPage.tsx'
 
-/** Home and the set-up page lead to the remedy themselves. The page of the remedy tells what it is for. */
+/**
+ * Whether the page shows the read-only notice. Home and the set-up page have their own hint. The page that can end the
+ * read-only state shows why it is needed.
+ */
 const needsReadOnlyNotice = (path: string) =>
   isWithinRoute(path, '/academic-management') || (!['/', '/setup'].includes(path) && isClosedWithoutYear(path))
 
 interface MainAreaProps {
-  /** The menu that the user sees. */
   sections: readonly NavSection[]
   row: ModuleRow
   slides: boolean
@@ -28,7 +30,7 @@ interface MainAreaProps {
   onOpenMenu: () => void
 }
 
-/** Holds the page, and scrolls in place of the window. */
+/** Contains the page, and scrolls instead of the window. */
 export function MainArea({ sections, row, slides, onOpenModule, onOpenMenu }: MainAreaProps) {
   const area = useRef<HTMLElement>(null)
   const pathname = useShownPath()
@@ -51,7 +53,7 @@ export function MainArea({ sections, row, slides, onOpenModule, onOpenMenu }: Ma
       id="main-content"
       className="tv-main"
       tabIndex={-1}
-      // The router keeps the scroll offset of every page under this name.
+      // The router stores the scroll position of each page under this name.
       data-scroll-restoration-id="main-content"
     >
       <PullToRefresh scrollRef={area}>

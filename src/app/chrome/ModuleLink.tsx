@@ -12,7 +12,7 @@ interface ModuleLinkProps {
   style?: CSSProperties
 }
 
-/** A link of the frame. The router marks it as the current page, also for the pages below. */
+/** A link in menu or navigation. The router also marks it as current for the pages below it. */
 export function ModuleLink({ to, children, className, style }: ModuleLinkProps) {
   const followLink = useContext(FollowLinkContext)
   return (

@@ -15,7 +15,7 @@ interface MoreSheetProps {
   onClose: () => void
 }
 
-/** The modules of the section that the bottom navigation has no room for. */
+/** The modules of the section that do not fit into the bottom navigation. */
 export function MoreSheet({ section, items, onClose }: MoreSheetProps) {
   const path = useLocation({ select: (location) => location.pathname })
   return (

@@ -9,8 +9,8 @@ interface OpenPageProps {
 }
 
 /**
- * The page, unless `PageRedirect` is leading away from it: it would ask the service for what the user may not see.
- * A page that closes while it is open stays until the user has left it, with whatever is typed there.
+ * Renders the page, unless `PageRedirect` is about to leave it: the page would request data that the user may not see.
+ * If a page is closed to the user while it is open, it stays until they leave, with everything they have typed.
  */
 export function OpenPage({ path, sections }: OpenPageProps) {
   const isClosed = usePageRedirect(path, sections) !== null

@@ -3,13 +3,13 @@ import { useLayoutEffect } from 'react'
 import type { NavSection } from '../../core/navigation.ts'
 import { usePageRedirect } from './usePageRedirect.ts'
 
-/** Leads away from pages that the role, the module switches or the unfinished set-up close. */
+/** Redirects from pages that the role, the module switches or the unfinished set-up do not allow. */
 export function PageRedirect({ sections }: { sections: readonly NavSection[] }) {
   const path = useLocation({ select: (location) => location.pathname })
   const navigate = useNavigate()
   const target = usePageRedirect(path, sections)
 
-  // Before the paint: the closed page must not flash. Once for each page, since the route guard may lead elsewhere
+  // A layout effect, so that the closed page never appears. It runs once per page, because the route guard may redirect
   // at the same time.
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })

@@ -13,11 +13,11 @@ interface SidebarProps {
   onToggleSection: (label: string) => void
 }
 
-/** Institute, menu and account. It stands beside the page on wide screens and in a drawer on all others. */
+/** Institute, menu and account: beside the page on wide screens, in a drawer on others. */
 export function Sidebar({ sections, openSection, onToggleSection }: SidebarProps) {
   const router = useRouter()
   const menu = useRef<HTMLElement>(null)
-  // On a low screen the page may stand far down in its section. The page itself comes first.
+  // On a low screen, the link of the current page may be out of view. Scroll to it once the page has rendered.
   useEffect(() => {
     const showPage = () => {
       scheduleIdleTask(() => menu.current?.querySelector('[aria-current="page"]')?.scrollIntoView({ block: 'nearest' }))

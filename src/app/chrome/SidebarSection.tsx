@@ -20,7 +20,7 @@ export function SidebarSection({ section, open, onToggle }: SidebarSectionProps)
         aria-controls={regionId}
         onClick={() => {
           onToggle()
-          // Another section folds up, and brings a page under the pointer.
+          // Another section closes and moves a link under the pointer, which a double click would open.
           endDoubleClick()
         }}
       >

@@ -6,7 +6,10 @@ import { unsavedForms } from '../../shell/form/unsaved.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 
-/** Asks first while something is typed and not saved, or waits: nobody else sends it, and no other device has it. */
+/**
+ * Asks for confirmation if a form has unsaved input, or if changes wait to be sent: only this device has them, and only
+ * this user can send them.
+ */
 export function SignOutButton() {
   const signOut = useSignOut()
   const waiting = useOfflineSnapshot('admin').items.length

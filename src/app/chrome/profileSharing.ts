@@ -1,6 +1,6 @@
 import { scheduleIdleTask } from '../../core/idleTask.ts'
 
-/** Nobody's first page waits for what only the admissions portal needs. */
+/** Loads the sharing of the institute's profile when the page is idle, because only the admissions portal needs it. */
 export function startProfileSharing(): () => void {
   let isLeft = false
   let stop: (() => void) | undefined
@@ -10,7 +10,7 @@ export function startProfileSharing(): () => void {
         if (!isLeft) stop = shareInstituteProfile()
       },
       () => {
-        // Without network the portal cannot be opened either.
+        // Offline, the portal cannot be opened either.
       },
     )
   })

@@ -16,9 +16,13 @@ test.each([
   ['an open page', { path: '/fees' }, null],
   ['a page closed to the role', { path: '/fees', closedToRole: true, sections: menu('/students') }, '/students'],
   ['a closed page and an empty menu', { path: '/fees', closedToRole: true, sections: [] }, null],
-  ['the set-up page, which no role holds', { path: '/setup', closedToRole: true }, null],
-  ['the inbox, which everybody has', { path: '/notifications', closedToRole: true, moduleEnabled: false }, null],
-  ['the terms, which no role holds', { path: '/terms', closedToRole: true, gate: unfinished }, null],
+  ['the set-up page, which no role includes', { path: '/setup', closedToRole: true }, null],
+  [
+    'the inbox, which is open to every user',
+    { path: '/notifications', closedToRole: true, moduleEnabled: false },
+    null,
+  ],
+  ['the terms, which no role includes', { path: '/terms', closedToRole: true, gate: unfinished }, null],
   ['a mistyped address', { path: '/feez', closedToRole: true, gate: unfinished }, null],
   ['a switched-off module', { path: '/fees', moduleEnabled: false }, '/'],
   [
@@ -33,7 +37,7 @@ test.each([
   expect(pageRedirect(page)).toBe(target)
 })
 
-test('a limited role in an unfinished institute comes to rest on the set-up page', () => {
+test('a limited role in an unfinished institute ends on the set-up page, not in a redirect loop', () => {
   const sections = menu('/student-attendance')
   const visited = ['/student-attendance']
   for (let target: string | null = '/student-attendance'; target && visited.length < 6; ) {

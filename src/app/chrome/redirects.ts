@@ -9,11 +9,11 @@ interface PageState {
   closedToRole: boolean
   moduleEnabled: boolean
   gate: SetupGateState
-  /** The menu that the user sees. */
+  /** The menu as this user sees it. */
   sections: readonly NavSection[]
 }
 
-/** Where the user has to go instead of this page, or null to stay. */
+/** The path to redirect to from this page; null to stay. */
 export function pageRedirect({ path, closedToRole, moduleEnabled, gate, sections }: PageState): string | null {
   if (!isAdminPage(path)) return null
   const pages = sections.flatMap((section) => section.items.map((item) => item.to))

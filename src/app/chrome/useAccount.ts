@@ -5,14 +5,14 @@ import { visibleEmail } from '../../core/format/email.ts'
 import { initialsOf } from '../../core/format/names.ts'
 import { sentenceCase } from '../../core/format/words.ts'
 
-/** What the frame tells about the signed-in user, and which of the user's own pages it links. */
+/** The signed-in user's details for the frame, and whether it links to the settings pages. */
 export function useAccount() {
   const { user } = useAuth()
   const mayOpenProfile = useRoutePermission(user, '/profile-settings') !== 'none'
   const mayOpenSettings = useRoutePermission(user, '/settings') !== 'none'
   return {
     name: user?.name ?? '',
-    // The service tells roles in lower case.
+    // The service returns roles in lower case.
     title: sentenceCase(user?.title ?? ''),
     initials: user?.initials || initialsOf(user?.name ?? '', 2),
     contact: user ? contactLine(user) : '',

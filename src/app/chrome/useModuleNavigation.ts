@@ -10,7 +10,7 @@ interface ModuleNavigationOptions {
   onLeave: () => void
 }
 
-/** The ways from module to module. While the set-up is unfinished, most of them lead to its page instead. */
+/** Navigation between modules. While the set-up is unfinished, most of them redirect to the set-up page. */
 export function useModuleNavigation({ row, slides, onLeave }: ModuleNavigationOptions) {
   const router = useRouter()
 
@@ -21,7 +21,7 @@ export function useModuleNavigation({ row, slides, onLeave }: ModuleNavigationOp
     runWithDirection(() => void router.navigate({ to: destination }), direction)
   }
 
-  /** For the click on a link: the link goes its own way unless the set-up sends the user elsewhere. */
+  /** For clicks on links: the link works normally unless the set-up redirects the user. */
   function followLink(target: string, event: MouseEvent) {
     const opensElsewhere = event.metaKey || event.ctrlKey || event.shiftKey || event.altKey
     if (opensElsewhere) return

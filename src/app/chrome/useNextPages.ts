@@ -4,13 +4,16 @@ import { scheduleIdleTask } from '../../core/idleTask.ts'
 import type { NavItem } from '../../core/navigation.ts'
 import { fetchPageFile } from '../../shell/frame/fetchPageFile.ts'
 
-/** Fetches the files of the modules at hand while nobody waits for them: a phone announces no press by hovering. */
+/**
+ * Loads the code of the section's modules while the page is idle, because phones have no hover that could start it
+ * earlier.
+ */
 export function useNextPages(modules: readonly NavItem[]) {
   const router = useRouter()
   useEffect(() => {
     const waiting = [...modules]
     let cancel = () => {}
-    // One at a time: a press must not queue behind them.
+    // One at a time, so that a page that the user opens does not wait for all of them.
     const fetchNext = () => {
       const next = waiting.shift()
       if (!next) return

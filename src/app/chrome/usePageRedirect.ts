@@ -6,7 +6,7 @@ import type { NavSection } from '../../core/navigation.ts'
 import { getSetupGateState, subscribeSetupGate } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 
-/** Where the user has to go instead of a page now, or null to stay. */
+/** The path to redirect to from a page; null to stay. */
 export function usePageRedirect(path: string, sections: readonly NavSection[]): string | null {
   const { user } = useAuth()
   const gate = useSyncExternalStore(subscribeSetupGate, getSetupGateState)

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react'
 
 type Panel = 'drawer' | 'more' | 'search'
 
-/** At most one panel lies over the page, and it goes when the page does. */
+/** At most one panel is open, and it closes when the page changes. */
 export function usePanel() {
   const router = useRouter()
   const [panel, openPanel] = useState<Panel | null>(null)

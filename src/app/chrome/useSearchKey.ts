@@ -1,6 +1,6 @@
 import { useWindowEvents } from '../../shell/useWindowEvents.ts'
 
-/** Ctrl or Cmd with K opens the search from everywhere, and closes it again. */
+/** Ctrl+K or Cmd+K opens and closes the search. */
 export function useSearchKey(toggleSearch: () => void) {
   useWindowEvents(['keydown'], (event) => {
     if (!(event instanceof KeyboardEvent) || !(event.ctrlKey || event.metaKey)) return

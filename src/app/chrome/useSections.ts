@@ -3,15 +3,15 @@ import { useState } from 'react'
 import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/navigation.ts'
 
 /**
- * Which section is unfolded in the sidebar, and which one the bottom navigation shows. Both follow the page when it
- * moves to another section; until then the user's own choice holds.
+ * The open section of the sidebar and the section shown in the bottom navigation. Both change when the page moves to
+ * another section; until then the user's own choice stays.
  */
 export function useSections(sections: readonly NavSection[]) {
   const active = useLocation({ select: ({ pathname }) => findActiveNavSection(pathname, sections) })
   const [choice, setChoice] = useState({ active, open: active, shown: active })
   if (active && active !== choice.active) setChoice({ active, open: active, shown: active })
 
-  // The chosen section may have lost its last page since.
+  // The chosen section may have no pages left, for example after a module was switched off.
   const shown = navSectionItems(choice.shown, sections).length > 0 ? choice.shown : active
   return {
     open: choice.open,

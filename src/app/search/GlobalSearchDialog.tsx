@@ -18,12 +18,12 @@ import { usePeople } from './usePeople.ts'
 const STEPS: Record<string, number> = { ArrowDown: 1, ArrowUp: -1 }
 
 interface GlobalSearchDialogProps {
-  /** The menu as the user sees it: nothing else is found. */
+  /** The menu as this user sees it. The search finds only these pages. */
   sections: readonly NavSection[]
   onClose: () => void
 }
 
-/** Finds the people and pages of the active institute. */
+/** Searches people and pages of the active institute. */
 function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const navigate = useNavigate()
   const { activeInstituteId } = useInstituteContext()
@@ -58,7 +58,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const active = items.find((item) => item.id === chosenId) ?? items[0]
 
   const isEmpty = items.length === 0 && loading.length === 0 && failed.length === 0
-  // The service finds names only as they are written. Those that are spelled alike are found among all.
+  // The service finds only exact spellings. If nothing is found, load all students and search for similar names.
   const everybody = useStudentsListQuery(
     mayOpen('/students') ? activeInstituteId : null,
     {},
@@ -74,12 +74,12 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
 
   function loadAgain() {
     retry()
-    // The button goes, and typing goes on.
+    // The button disappears, so move the focus back to the search field.
     field.current?.focus()
   }
 
   function onKeyDown(event: KeyboardEvent) {
-    // These keys still choose among the words of an input method, as for Indian scripts.
+    // During text composition, for example of Indian scripts, these keys select a suggestion of the input method.
     if (event.nativeEvent.isComposing) return
     const step = STEPS[event.key]
     if (step && active) {
@@ -88,7 +88,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
     }
     if (event.key === 'Enter') {
       event.preventDefault()
-      // Right after the last letter, the list on screen is still that of the letters before it.
+      // The list on screen may still be that of the previous text, so search again.
       const meant = text === matchedText ? active : matchGroups(groups, text)[0]?.items[0]
       if (meant) choose(meant)
     }
@@ -130,7 +130,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
           onChoose={choose}
           onPoint={(item) => setChosenId(item.id)}
         />
-        {/* Whoever is missing above may be among them. */}
+        {/* Says that the results may be incomplete. */}
         <div role="status">
           {loading.length > 0 && (
             <p className="tv-search__note">

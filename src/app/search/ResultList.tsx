@@ -1,7 +1,7 @@
 import { type RefObject, useLayoutEffect, useState } from 'react'
 import type { SearchGroup, SearchItem } from './items.ts'
 
-/** In rem, like the rows in the style sheet: they grow with the text. */
+/** Row height in rem, as in the style sheet, so that it grows with the text size. */
 const ROW_REM = 2.5
 const SPARE_ROWS = 6
 
@@ -13,7 +13,7 @@ interface ResultListProps {
   onPoint: (item: SearchItem) => void
 }
 
-/** Thousands of entries may match. Only the rows in view exist. */
+/** Renders only the rows in view, because thousands may match. */
 export function ResultList({ groups, active, listRef, onChoose, onPoint }: ResultListProps) {
   const [rowHeight] = useState(() => ROW_REM * Number.parseFloat(getComputedStyle(document.documentElement).fontSize))
   const [scrollTop, setScrollTop] = useState(0)
@@ -24,7 +24,7 @@ export function ResultList({ groups, active, listRef, onChoose, onPoint }: Resul
     const list = listRef.current
     if (!list || activeRow === -1) return
     const top = activeRow * rowHeight
-    // The heading above the first entry comes into view with it.
+    // Also scroll the row above into view, which may be the heading.
     if (top - rowHeight < list.scrollTop) list.scrollTop = top - rowHeight
     else if (top + rowHeight > list.scrollTop + list.clientHeight) list.scrollTop = top + rowHeight - list.clientHeight
   }, [activeRow, rowHeight, listRef])

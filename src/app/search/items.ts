@@ -14,14 +14,14 @@ export interface SearchItem {
   icon: LucideIcon
   label: string
   hint: string
-  /** As `searchable` writes them, each after a blank: what typed words are matched against beside the label. */
+  /** More words that find this entry, in the form of `searchable`, each after a space. */
   words: string
-  /** A page, or one student on it. */
+  /** The page to open, or with `studentId` one student. */
   to: PagePath
   studentId?: string
-  /** The filters that the page opens with. */
+  /** Filters for the URL of the page. */
   search?: Record<string, string>
-  /** The part of the page that comes into view. */
+  /** Id of the element to scroll to. */
   hash?: string
 }
 
@@ -32,7 +32,7 @@ export interface SearchGroup {
 
 const wordsOf = (...texts: string[]) => ` ${texts.map(searchable).join(' ')}`
 
-/** A dash stands for what is not known. */
+/** Joins the known texts; "—" means unknown. */
 const joined = (...texts: string[]) => texts.filter((text) => text && text !== '—').join(' · ')
 
 export function quickLinks(sections: readonly NavSection[]): SearchItem[] {
@@ -66,7 +66,7 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-/** Pages that are switched off on this device. Each leads to its switch. */
+/** Pages of modules that are switched off on this device. Each entry opens its switch. */
 export function switchedOffItems(): SearchItem[] {
   const modules = readEnabledModules()
   const isOff = (path: string) => isOpenToRole(path) && !isRouteModuleEnabled(path, modules)
@@ -100,7 +100,7 @@ export function teacherItem({ id, name, dept, employeeId, email, assignedSection
     hint: joined(dept, employeeId),
     words: wordsOf(dept, employeeId, email, ...assignedSections, 'teacher faculty'),
     to: '/teachers',
-    // Among all the others nobody finds whom they have just chosen.
+    // Show only this teacher, because the page has no address for a single one.
     search: { q: name },
   }
 }

@@ -43,14 +43,14 @@ test.each([
   ['an employee id', 'emp-7', ['Sunil Rao']],
   ['a word for all of a kind', 'faculty', ['Sunil Rao', 'Divya Iyer']],
   ['nothing that occurs', 'xyz', []],
-  ['a name that is spelled otherwise', 'mira annand', ['Meera Anand']],
+  ['a name with a different spelling', 'mira annand', ['Meera Anand']],
   ['one letter too few', 'sunl', ['Sunil Rao']],
   ['another name', 'anil rao', []],
 ])('%s', (_, text, labels) => {
   expect(matchGroups(groups, text).flatMap(({ items }) => items.map(({ label }) => label))).toEqual(labels)
 })
 
-test('students show the number that every list shows, or else a piece of their id', () => {
+test('students show their admission number, or else the start of their id', () => {
   expect(students[1]).toMatchObject({ label: 'Anand Rao', hint: '8-B · NE-0799' })
   expect(students[2]).toMatchObject({ label: 'Ravi', hint: '8-B · 77bb0000' })
 })

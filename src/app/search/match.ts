@@ -2,8 +2,8 @@ import { soughtWords } from '../../core/format/searchText.ts'
 import type { SearchGroup, SearchItem } from './items.ts'
 
 /**
- * The entries in which every typed word occurs: anywhere in the label, or at the start of another word. Names that
- * begin with the text come first. Where there are none, those that are spelled alike.
+ * Finds the entries that contain every typed word: anywhere in the label, or at the start of another word. Names that
+ * begin with the text come first. If there are none, finds similar spellings.
  */
 export function matchGroups(groups: readonly SearchGroup[], text: string): SearchGroup[] {
   const typed = soughtWords(text)
@@ -16,10 +16,13 @@ export function matchGroups(groups: readonly SearchGroup[], text: string): Searc
   return matched(matchAlike).map(({ heading, items }) => ({ heading: `Similar · ${heading}`, items }))
 }
 
-/** As many characters of an id as other pages show. Fewer would also find students whom nobody means. */
+/** Typed ids need as many characters as other pages show. Fewer would find unrelated students. */
 const SHOWN_ID_LENGTH = 8
 
-/** A class without its section has no mark before it. */
+/**
+ * Returns a check whether a word occurs in the item. In `words`, classes begin with a colon, but a class typed without
+ * section does not.
+ */
 const occursIn =
   ({ label, words, studentId }: SearchItem) =>
   (word: string) =>
@@ -41,7 +44,7 @@ function matchItems(items: readonly SearchItem[], typed: readonly string[]) {
   return [...leading, ...others]
 }
 
-/** Whether a name may have been meant that is written otherwise. Three letters alone resemble too many. */
+/** Whether the text may be a name with a different spelling. Words of three letters are similar to too many names. */
 export const isSpelledSomehow = (text: string) => soughtWords(text).some((word) => /^\p{L}{4,}$/u.test(word))
 
 function matchAlike(items: readonly SearchItem[], typed: readonly string[]) {
@@ -54,12 +57,15 @@ function matchAlike(items: readonly SearchItem[], typed: readonly string[]) {
   })
 }
 
-/** "Meera" is often written "Mira", and "Annand" "Anand". */
+/** Unifies common spellings: "Meera" and "Mira", "Annand" and "Anand". */
 const sound = (name: string) => name.replaceAll('ee', 'i').replaceAll('oo', 'u').replace(/(.)\1/g, '$1')
 
-/** "Ananya" begins like "anaya", "Chauhan" like "chowhan": one letter is other, missing or too many, or two of many. */
+/**
+ * Whether the name begins with something similar to `typed`: one letter may differ, be missing or be added, or two in
+ * longer words. "anaya" finds "Ananya", "chowhan" finds "Chauhan".
+ */
 function beginsAlike(name: string, typed: string) {
-  // How many letters of `typed` so far differ from the first 0, 1, 2 … of the name.
+  // The edit distance between the typed letters so far and the first 0, 1, 2 … letters of the name.
   let differing = Array.from({ length: name.length + 1 }, (_, length) => length)
   for (const letter of typed) {
     const before = differing

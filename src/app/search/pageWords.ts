@@ -1,6 +1,6 @@
 import type { PagePath } from '../../core/pageLabels.ts'
 
-/** What people come for, in the words of those who do not know the menu yet. The page's own name is searched as well. */
+/** Search words for users who do not know the name of a page. The name itself is searched too. */
 export const PAGE_WORDS: Partial<Record<PagePath, string>> = {
   '/students': 'add new admit child pupil export list',
   '/teachers': 'add new staff faculty',

@@ -14,13 +14,13 @@ import { studentItem, teacherItem } from './items.ts'
 
 interface Directories {
   instituteId: Uuid | null
-  /** Only what the user may open is asked for. */
+  /** False when the user may not open the page. Its people are then not loaded. */
   hasStudents: boolean
   hasTeachers: boolean
   typed: string
 }
 
-/** Whom the user may find in the institute, and who is still on the way or could not be had. */
+/** The students and teachers that the user can find, and which of them are still loading or failed to load. */
 export function usePeople({ instituteId, hasStudents, hasTeachers, typed }: Directories) {
   const students = useStudents(hasStudents ? instituteId : null, typed)
   const teachers = useTeacherDirectoryQuery(hasTeachers ? instituteId : null)
@@ -43,13 +43,13 @@ export function usePeople({ instituteId, hasStudents, hasTeachers, typed }: Dire
 const NOBODY: StudentListItem[] = []
 
 /**
- * A whole school is a dozen answers, one after the other. Where no other screen has read them all, the service is asked
- * for those that it finds.
+ * Loading all students takes a dozen requests in a row. If no other screen has loaded them, the service searches
+ * instead.
  */
 function useStudents(instituteId: Uuid | null, typed: string) {
   const all = useStudentsListQuery(instituteId, {}, false).data?.items
   const saved = useQueryClient().getQueryState(studentsQuery(instituteId).queryKey)
-  // Without network, those saved on an earlier day have to do.
+  // Offline, use the saved students even if they are out of date.
   const isComplete = all !== undefined && (!saved?.isInvalidated || !isDeviceOnline())
 
   const q = useSettled(typed.trim())
@@ -62,7 +62,7 @@ function useStudents(instituteId: Uuid | null, typed: string) {
     gcTime: 60_000,
   })
   const isAnswered = !isComplete && found.isSuccess && !found.isPlaceholderData
-  // Where the service finds nobody, a name that is spelled alike may be among those at hand.
+  // If the service finds no student, one with a similar spelling may be among the saved ones.
   const isFound = isAnswered && found.data.items.length > 0
   return {
     rows: (isFound || !all ? found.data?.items : all) ?? NOBODY,
@@ -73,7 +73,7 @@ function useStudents(instituteId: Uuid | null, typed: string) {
   }
 }
 
-/** Between two letters of somebody who types. */
+/** A request is sent after this pause in typing. */
 const TYPING_PAUSE_MS = 150
 
 function useSettled(text: string) {

@@ -4,7 +4,7 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
 
 /**
- * Pages that are read-only without an active academic year: subjects belong to a year, and so do the choice of modules
+ * Pages that are read-only without an active academic year: subjects, which belong to a year, the choice of modules,
  * and the decisions on Home. All other work goes on between two years.
  */
 const CLOSED_WITHOUT_YEAR = ['/', '/subjects', '/modules']

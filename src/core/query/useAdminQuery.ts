@@ -97,8 +97,8 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
 }
 
 /**
- * Offline, a query with data does not refetch, because that would fail and replace the rows by an error. It does when a
- * waiting change has to be shown.
+ * Offline, a query that has data does not refetch, because that would only fail. It does when a waiting change has to
+ * be shown.
  */
 export function unlessPointless(enabled = true) {
   return ({ state }: Pick<Query, 'state'>) =>

@@ -80,7 +80,10 @@ export function bindRegisteredInstituteTenant(registration: TenantRegistration):
   return tenant
 }
 
-/** Makes the open institute the tenant, so that the user does not see names and lists of another one. */
+/**
+ * Makes the open institute the tenant if this device has its lists. Otherwise forgets the last tenant, so that the user
+ * does not see its name and lists.
+ */
 export function bindTenantOfInstitute(instituteId: Uuid, instituteName: string) {
   const isKeptHere = readText(`${DIRECTORY_KEYS[0]}.${registeredTenantScope(instituteId)}`) !== null
   if (isKeptHere) {
