@@ -89,7 +89,7 @@ test('a photo opens in full size without opening the person', async () => {
   expect(onOpen).toHaveBeenCalledOnce()
 })
 
-test('nobody is shown with the photo of somebody else', async () => {
+test("no person is shown with another person's photo", async () => {
   const { change } = await showCard(asha)
   await expect.poll(photoSource).toBe(`${PHOTO}#new`)
   await change(ravi)
@@ -98,7 +98,7 @@ test('nobody is shown with the photo of somebody else', async () => {
   expect(fetchLink).toHaveBeenCalledOnce()
 })
 
-test('a photo that is shown outlives its link', async () => {
+test('a visible photo stays after its link has expired', async () => {
   const { change } = await showCard(asha, inMinutes(40))
   await expect.poll(photoSource).toBe(`${PHOTO}#cached`)
   vi.useFakeTimers({ now: Date.now() + 3_600_000, toFake: ['Date'] })

@@ -58,7 +58,7 @@ test.each<[string, Partial<ClassSectionAudienceInput>, string | object, boolean]
   expect(isClassSectionAudienceValid(input)).toBe(isValid)
 })
 
-test('no two sections of the school read the same, and those of the active year read as people call them', async () => {
+test('every section has a distinct label, without the year if it is active', async () => {
   const { instituteId } = await openSchool()
   const { items: years } = await loadAcademicYearsList(instituteId)
   const options = sectionAudienceOptions(await listClassesAndSections({ instituteId }), years)

@@ -34,7 +34,7 @@ test('a section joins the class that the year has, and its teacher', async () =>
   expect(school.world.teachers.get(teacherId)!.assignedSectionLabels).toContain('CLASS-9-K')
 })
 
-test('a section whose teacher could not be told is there all the same', async () => {
+test("a section is created even if its teacher's record could not be updated", async () => {
   const teacherId = school.idOf('teachers')
   await school.failNext(`/teachers/${teacherId}`, 500, 'Database down')
   expect(await create('Class 15', 'A', teacherId)).toMatchObject({ isTeacherTold: false })
@@ -51,7 +51,7 @@ test('nothing is written without an active year, or where the name is taken', as
   expect(school.world.classes.where({ name: 'Class 16' })).toEqual([])
 })
 
-test('only the sections of the active year are in the way', async () => {
+test('only sections of the active year block a name', async () => {
   const { items } = await loadClassesList(school.instituteId)
   const ofYear = items.filter(({ academicYearId }) => academicYearId === activeYear().id)
   const isTaken = (rows: typeof items) => isSectionTaken(rows, names('9', 'a'), activeYear().id)

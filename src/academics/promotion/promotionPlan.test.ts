@@ -81,7 +81,7 @@ test.each([
   expect([place?.classId, place?.sectionId]).toEqual([to, next])
 })
 
-test('counts what is about to happen', () => {
+test('summarizes the planned promotions', () => {
   const choices: PromotionChoice[] = [{}, { action: 'hold' }, {}, { place: { classId: '7', sectionId: '7A' } }]
   const rows = choices.map((choice) => promotionRow(student, choice, next, standard))
   expect(promotionSummary(rows, next)).toBe('Promote 2 to Class 6 · Sec B, Hold 1, Promote 1 to Class 7 · Sec A')
@@ -110,7 +110,7 @@ test.each([
   expect(waitsForNextYear(seats(waiting), seats(arrived))).toBe(isWaiting)
 })
 
-test('sends the batch in the words of the service', async () => {
+test("sends the batch in the API's format", async () => {
   const id = (digit: number) => `9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f3${digit}`
   const { sent, client } = recordingClient()
   const items = [promotionItem(promotionRow({ ...student, id: id(4) }, {}, next, standard))]

@@ -22,7 +22,7 @@ async function choose(field: string, option: string) {
   await page.getByRole('option', { name: option, exact: true }).click()
 }
 
-test('timings make the day anew, and what is changed by hand stays until then', async () => {
+test('changing the timings regenerates the day; manual edits stay until then', async () => {
   const includesLunch = page.getByRole('checkbox', { name: 'Include lunch' })
   await row('Lunch').getByLabelText('Label').fill('Recess')
   await expect.element(includesLunch).not.toBeChecked()

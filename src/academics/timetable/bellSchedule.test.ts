@@ -40,13 +40,13 @@ test.each([
   expect(validateBellItems(items).filter(({ severity }) => severity === 'error')).toEqual([])
 })
 
-test('a single slot tells of the periods before it, and of one working day', () => {
+test('a single slot implies the periods before it and one working day', () => {
   const schedule = scheduleFromSlots([{ dayOfWeek: 2, periodIndex: 3, startsAt: '10:00:00', endsAt: '10:45:00' }])
   expect(written(schedule?.bellItems)).toEqual(['P1 08:00-09:00', 'P2 09:00-10:00', 'P3 10:00-10:45'])
   expect(schedule?.days.filter(({ active }) => active)).toEqual([{ name: 'Tuesday', active: true, periods: 3 }])
 })
 
-test('a fuller day gets rows of its own, and a shorter one is told apart', () => {
+test('a longer day adds rows, and the summary marks shorter days', () => {
   const schedule = defaultBellSchedule()
   expect(scheduleSummary(buildScheduleView(schedule))).toBe(
     '6 days · 42 periods/week · from 08:00 · Lunch (Mon, Tue, Wed, Thu, Fri, Sat)',
@@ -70,7 +70,7 @@ test('an item keeps its times when it moves, and the day says what no longer fit
   ])
 })
 
-test('a section finds its schedule again, and damaged ones count as none', () => {
+test("a section's schedule is restored, and damaged ones are ignored", () => {
   const schedule = { ...defaultBellSchedule(), startTime: '07:30' }
   saveSectionBellSchedule('section-a', schedule, 'school')
   expect(loadSectionBellSchedule('section-a', 'school')).toEqual(schedule)

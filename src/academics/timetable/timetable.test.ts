@@ -26,7 +26,7 @@ const schedule = {
   days: defaultBellSchedule().days.map((day) => (day.name === 'Saturday' ? { ...day, periods: 2 } : day)),
 }
 
-test('of two slots in one place the later one shows, and a new period goes to the first free place', () => {
+test('of two slots in one cell the later one shows, and a new period goes to the first free cell', () => {
   const week = buildWeek(schedule, [slot(1, 1), slot(1, 2, '09:00'), slot(1, 2, '09:10'), slot(6, 6)])
   expect(week.slotAt(1, 2)?.startsAt).toBe('09:10')
   expect(firstFreeCell(week)).toEqual({ dayOfWeek: 1, periodIndex: 3, startsAt: '10:00', endsAt: '11:00' })
@@ -43,7 +43,7 @@ test.each([
   expect(cellBeyond(buildWeek(schedule, []).days, from, key)).toEqual(to)
 })
 
-test('the classes of another year bear it and come later', () => {
+test('classes of other years are labelled with the year and come last', () => {
   const years = [
     { id: 'old', label: '2025-2026', status: 'completed' as const },
     { id: 'new', label: '2026-2027', status: 'active' as const },
@@ -62,7 +62,7 @@ test('the classes of another year bear it and come later', () => {
   ])
 })
 
-test('what waits for the office comes first, and nothing of a past year does', () => {
+test('drafts and periods without a teacher come first, except those of past years', () => {
   const summary = {
     slotCount: 3,
     activeCount: 3,

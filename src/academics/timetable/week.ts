@@ -13,7 +13,7 @@ export interface WeekDay {
 
 /** A section's slots by day and period of its schedule. */
 export interface Week {
-  /** Without days off. */
+  /** Working days only. */
   days: WeekDay[]
   rows: PeriodRow[]
   slotAt: (dayOfWeek: number, period: number) => TimetableSlotItem | undefined

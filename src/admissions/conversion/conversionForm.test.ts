@@ -16,7 +16,7 @@ test.each([
   ['nursery (morning)', 'Nursery'],
   ['Class 11', 'Nursery'],
   ['—', 'Nursery'],
-])('who applies for "%s" comes into %s', (grade, label) => {
+])('an application for "%s" is placed in %s', (grade, label) => {
   expect(appliedClass(grade, classOptions)?.label).toBe(label)
 })
 
@@ -28,7 +28,7 @@ test.each([
   ['B.Com Second Year', 'BiPC 2nd Year'],
   ['B Com', 'B.Com First Year'],
   ['Law', 'B.Com First Year'],
-])('at a college, who applies for "%s" comes into %s', (grade, label) => {
+])('at a college, an application for "%s" is placed in %s', (grade, label) => {
   const names = ['B.Com First Year', 'BiPC 1st Year', 'BiPC 2nd Year', 'MPC 1st Year', 'MPC 2nd Year']
   expect(
     appliedClass(

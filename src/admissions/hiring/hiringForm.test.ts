@@ -9,7 +9,7 @@ test.each([
   ['Lab Assistant', 'Science', 'subject-teacher'],
   ['Office Administrator', 'Administration', 'activity-coordinator'],
   ['Music Teacher', 'General', 'subject-teacher'],
-])('who is hired as %s belongs to %s', (title, department, role) => {
+])('a candidate hired as %s gets the department %s', (title, department, role) => {
   expect(departmentFromJobTitle(title)).toBe(department)
   expect(teacherRoleFromJobTitle(title)).toBe(role)
 })

@@ -41,7 +41,7 @@ test.each([
   expect(seats).toMatchObject({ totalCapacity: 40, occupied: students, available, hasOpening })
 })
 
-test('a class whose size nobody has set up counts as one of fifty', () => {
+test('a class without a capacity counts as having fifty seats', () => {
   const sections = [{ id: 'a', capacity: null }]
   const school = { classOptions: [classOf('Class 5', 'a')], sections, enrollments: [], offered: offeredSeats([], []) }
   expect(seatsByClass(school)).toMatchObject([{ totalCapacity: 50, available: 50, source: 'default' }])

@@ -4,7 +4,7 @@ import { feeClassIds, feeClassLabel } from '../../data/feeClassLabels.ts'
 import { openSchool } from '../../data/testing.ts'
 import { saveClassAmounts } from './saveClassAmounts.ts'
 
-test('a fee is made once, and two people who change different classes keep both amounts', async () => {
+test('a fee is created once, and two users changing different classes keep both amounts', async () => {
   const { instituteId, world } = await openSchool()
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
   const plan = world.feePlans.where({ academicYearId: year!.id })[0]!
@@ -27,7 +27,7 @@ test('a fee is made once, and two people who change different classes keep both 
 test.each([
   ['new', []],
   ['known', [{ id: '31d55c0f-80b6-452b-b5a3-b0022e04e816', kind: 'tuition', classAmounts: {} }]],
-])('when the line breaks, the amounts of a %s fee do not wait to undo those of others', async (_, components) => {
+])('offline, changed amounts of a %s fee are not queued, as they could overwrite others', async (_, components) => {
   const queueOfflineWrite = vi.fn()
   const client = createApiClient({
     fetchImpl: async (_url, init) =>

@@ -65,7 +65,7 @@ test.each([
   expect(takenAlready(money, [], [{ fields }]) !== undefined).toBe(isKnown)
 })
 
-test('of two receipts that one press has made, the later one says so', () => {
+test('of two receipts created by one click, the later one is marked as a repetition', () => {
   const payments = [recorded('RCP-3', 58, { ...cheque, amount: 9 }), recorded('RCP-2', 11), recorded('RCP-1', 10)]
   expect(payments.map((each) => repeatedReceipt(payments, each))).toEqual([undefined, 'RCP-1', undefined])
 })
@@ -88,7 +88,7 @@ const seen = () =>
     .where({ studentId: payer.studentId, voidedAt: null })
     .map((known) => ({ ...known, studentName: '', classKey: '', paidAt: '', recordedAt: '', note: undefined }))
 
-test('no payment is taken while the service knows of one that the clerk has not seen', async () => {
+test('no payment is recorded while the service has one that the user has not seen', async () => {
   const before = seen()
   const form = { ...payment, feeComponentId: tuition }
   await expect(takePayment(payer, form, before.slice(1))).rejects.toThrow(
@@ -99,7 +99,7 @@ test('no payment is taken while the service knows of one that the clerk has not 
   expect(seen()).toHaveLength(before.length + 1)
 })
 
-test('a payment that was recorded before its answer broke off is no failure', async () => {
+test('a payment whose response was lost counts as recorded', async () => {
   const before = seen()
   const reach = fetch
   vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
@@ -112,7 +112,7 @@ test('a payment that was recorded before its answer broke off is no failure', as
   expect(seen().filter(({ id }) => !before.some((known) => known.id === id))).toMatchObject([{ id: taken.id }])
 })
 
-test('a payment that a browser sends twice, or two counters at once, is told with the receipt to void', async () => {
+test('for a payment recorded twice at once, the message names the receipt to void', async () => {
   const before = seen()
   const reach = fetch
   vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {

@@ -31,7 +31,7 @@ interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
   requiredColumns: string[]
   /** Instructions for filling in the columns. */
   guide: ReactNode
-  /** What the template's dropdowns hold; null while they would be empty. */
+  /** Names the lists in the template's dropdowns; null if they would be empty. */
   templateContents: string | null
   readRows: (cells: string[][]) => ImportReadResult<Row>
   buildTemplate: () => Promise<void>

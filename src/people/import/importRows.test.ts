@@ -46,7 +46,7 @@ test.each([
   ['', ['The spreadsheet is empty.']],
   ['first_name,surname,address', ['Missing required columns: class, parent_name, parent_phone, gender.']],
   [HEADER, []],
-  // Blank lines don't count.
+  // Blank lines are skipped.
   [`${HEADER}\n\n${asha()}\n,Rao,,,Ravi,Road,1,x`, ['first_name', 'class', 'parent_phone', 'gender']],
 ])('the errors of a whole file: %j', (text, errors) => {
   const found = readStudentImportRows(csvRows(text)).errors

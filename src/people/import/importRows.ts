@@ -13,7 +13,7 @@ interface ImportSheet<Row> {
   required: readonly string[]
   /** Normalizes a row before it is validated. */
   settle?: (row: Row) => Row
-  /** What is wrong with a row; its number counts the header as row 1. */
+  /** Returns the errors of a row. `rowNumber` counts the header as row 1. */
   validate: (row: Row, rowNumber: number) => string[]
 }
 

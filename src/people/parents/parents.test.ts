@@ -54,7 +54,7 @@ test.each([
   expect(errors.map(([name]) => name)).toEqual(names)
 })
 
-test('a number stored with its country code keeps nobody from changing the rest', () => {
+test('a phone number stored with its country code does not block other changes', () => {
   const stored = parentEditFormOf({ ...contact, phone: '+91 98450 12345' } as LabelledParent)
   expect(parentErrors(stored).phone).toBe(false)
 })

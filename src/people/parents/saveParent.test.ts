@@ -5,7 +5,7 @@ import { saveParent } from './saveParent.ts'
 
 afterAll(() => vi.unstubAllGlobals())
 
-test('the children are reached by the new number of a parent, but keep somebody else whom a colleague has entered', async () => {
+test("a parent's new number replaces the children's emergency contact, unless a colleague has changed it", async () => {
   const { world, instituteId } = await openSchool()
   const childrenOf = (parentId: string) => world.parentLinks.where({ parentId }).map(({ studentId }) => studentId)
   const { id, phone } = world.parents.where({ instituteId }).find((parent) => childrenOf(parent.id).length === 2)!

@@ -71,7 +71,7 @@ test.each([
   expect((await pickPhotoFromGallery()).name).toBe('asha.webp')
 })
 
-test('a closed gallery opens nothing else', async () => {
+test('closing the gallery does not open another picker', async () => {
   nativeCamera(fails('User cancelled photos app'))
   const picker = answerPicker(() => {})
   await expect(pickPhotoFromGallery()).rejects.toThrow('Photo capture cancelled')

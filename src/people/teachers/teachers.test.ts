@@ -28,7 +28,7 @@ const sections = [
 ]
 const options = teacherSectionOptions({ classes, sections, activeAcademicYearId: 'now' })
 
-test('the classes on offer are the live ones of the active year, in their order', () => {
+test('the active sections of the active year are offered, in class order', () => {
   expect(options.map(({ value, label }) => [value, label])).toEqual([
     ['CLASS-9-A', 'Class 9 · Section A'],
     ['CLASS-9-ROSE', 'Class 9 · Section ROSE'],
@@ -41,7 +41,7 @@ test('the classes on offer are the live ones of the active year, in their order'
   expect(offered).toMatchObject({ value: 'CLASS-9-B', label: 'Class 9 · Section B' })
 })
 
-test('while no year is active, they are those of the latest year that has some', () => {
+test('without an active year, the sections of the latest year that has some are offered', () => {
   const year = (id: string, startDate: string, status = 'completed') =>
     ({ id, startDate, status }) as AcademicYearListItem
   const past = [year('last', '2025-04-01'), year('now', '2026-04-01')]
@@ -98,7 +98,7 @@ test.each<[string, Partial<OnboardingForm>, Partial<TeacherChoices>, string | nu
   expect(errors).toEqual(error ? [error] : [])
 })
 
-test('a new teacher gives every chosen subject in every chosen section', () => {
+test('a new teacher is assigned every chosen subject in every chosen section', () => {
   const form = { ...asha, subjectIds: ['che', 'phy'], sectionIds: ['10a', '9rose'], homeroomId: '9a' }
   expect(newTeacher(form, choices, 'school')).toMatchObject({
     displayName: 'Asha Rao',
@@ -153,7 +153,7 @@ test.each<[string, Partial<TeacherProfileForm>, TeacherChanges]>([
   expect(teacherChanges(changed, 'meera', { laterSections: later })).toEqual(sent)
 })
 
-test('the profile shows the homeroom, and a short number of old keeps nobody from saving the rest', () => {
+test('the profile shows the homeroom, and a stored phone number that is too short does not block other changes', () => {
   const before = teacherProfileForm({ ...meera, phone: '98450' }, choices)
   expect(before.homeroomId).toBe('9a')
   const errors = (phone: string) => Object.values(profileErrors({ ...before, phone }, before)).filter(Boolean)

@@ -37,7 +37,7 @@ function addOttilie() {
 
 const found = () => school.world.students.all().filter(({ displayName }) => displayName === 'Ottilie Sen')
 
-test('a new student stands on the roster, with the parent', async () => {
+test('a new student is enrolled and linked with the parent', async () => {
   const { text, student } = await addOttilie()
   expect(text).toBe('Ottilie Sen created · assigned to Class 1 A · parent linked')
   const [enrollment] = school.world.enrollments.where({ studentId: student.id })
@@ -45,7 +45,7 @@ test('a new student stands on the roster, with the parent', async () => {
   expect(student.emergencyContact).toBe(form.parentPhone)
 })
 
-test('a student without a place in a class does not stay', async () => {
+test('a student who cannot be enrolled is deleted again', async () => {
   await school.failNext('/enrollments', 409, 'The section is full.')
   await expect(addOttilie()).rejects.toThrow(
     'Could not assign class/section: The section is full. Student was not saved.',
@@ -53,7 +53,7 @@ test('a student without a place in a class does not stay', async () => {
   expect(found()).toEqual([])
 })
 
-test('a student who could not be taken back is named as work to do', async () => {
+test('if a student cannot be deleted again, the user is asked to do it', async () => {
   await school.failNext('/enrollments', 409, 'The section is full')
   await school.dev('POST', '/faults', { method: 'DELETE', path: '/api/v1/students', status: 500, times: 2 })
   const { text } = await addOttilie()
@@ -61,7 +61,7 @@ test('a student who could not be taken back is named as work to do', async () =>
   expect(found()).toHaveLength(1)
 })
 
-test('without network nothing is kept for later: a queued student would come without a class', async () => {
+test('nothing is queued offline, because a queued student would have no class', async () => {
   vi.stubGlobal('navigator', { onLine: false })
   await school.dev('POST', '/faults', { path: '/api/v1/students', drop: true })
   await expect(addOttilie()).rejects.toThrow('Network request failed')

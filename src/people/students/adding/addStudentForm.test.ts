@@ -32,7 +32,7 @@ const filled = {
   address: '4 Temple Road',
 }
 
-test('a new student needs a name, a place, a parent who can be reached, and no more', () => {
+test("a new student needs only a name, a class and a parent's contact details", () => {
   const wrong = (form: AddStudentForm) => Object.values(studentErrors(form)).filter(Boolean)
   expect(wrong(filled)).toEqual([])
   expect(wrong({ ...filled, surname: ' ', section: '', parentPhone: '98450', gender: '' })).toEqual([
@@ -43,7 +43,7 @@ test('a new student needs a name, a place, a parent who can be reached, and no m
   ])
 })
 
-test('a sibling keeps the parent, and nothing of the child before', () => {
+test("the form for a sibling keeps the parent's details only", () => {
   const { parentName, parentPhone, address } = filled
   expect(siblingForm(filled)).toEqual({ ...BLANK_STUDENT_FORM, parentName, parentPhone, address })
 })

@@ -5,7 +5,7 @@ import { resolveParentAddress } from './parentLookup.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
-test('a parent without an address lives where the first active child lives', async () => {
+test('a parent without an address gets that of the first active child', async () => {
   const { world, instituteId } = await openSchool()
   const [gone, present] = world.students.where({ instituteId })
   world.students.change(gone!.id, { address: 'Moved away' })

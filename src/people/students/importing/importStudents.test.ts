@@ -31,7 +31,7 @@ const row = (firstName: string, changes: Partial<StudentImportRow> = {}): Studen
 const run = (...rows: StudentImportRow[]) => importStudents(rows, school.instituteId)
 const imported = () => school.world.students.where({ surname: 'Tulpule' })
 
-test('each student is created with its parent and enrolled in the active year; the mended file adds the rest', async () => {
+test('each student is created with a parent and enrolled in the active year; importing the corrected file adds the rest', async () => {
   const rows = [
     row('Asha', { admissionNumber: 'T-1' }),
     row('Bina', { admissionNumber: 't-1' }),
@@ -77,7 +77,7 @@ test('right after the change of year, students come into the new year, whose cla
   expect(world.classes.where({ academicYearId: next!.id, name: 'Class 6' })).toHaveLength(1)
 })
 
-test('nobody gets a roll number that is taken, or that another row asks for', async () => {
+test('no student gets a roll number that is taken or requested by another row', async () => {
   const { world, instituteId } = school
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
   const section = world.sections.where({ academicYearId: year!.id }).find(({ name }) => name === 'ROSE')!
@@ -97,7 +97,7 @@ test('nobody gets a roll number that is taken, or that another row asks for', as
   ])
 })
 
-test('a student whom an earlier import has left without a class is not passed over in silence', async () => {
+test('a student left without a class by an earlier import is reported', async () => {
   await run(row('Asha'), row('Bina'))
   const [asha] = imported()
   for (const { id } of school.world.enrollments.where({ studentId: asha!.id })) school.world.enrollments.delete(id)
@@ -108,12 +108,12 @@ test('a student whom an earlier import has left without a class is not passed ov
   })
 })
 
-test('one record that lacks something keeps nobody out', async () => {
+test('one incomplete record does not stop the import', async () => {
   for (const list of ['/students', '/parents', '/classes', '/sections', '/enrollments']) school.gaps.add(list)
   expect(await run(row('Asha'))).toMatchObject({ created: 1, issues: [] })
 })
 
-test('a service that asks for patience costs no student', async () => {
+test('rate limiting by the service loses no student', async () => {
   for (const path of ['/api/v1/students', '/api/v1/enrollments']) {
     await school.dev('POST', '/faults', { method: 'POST', path, status: 429 })
   }
@@ -121,7 +121,7 @@ test('a service that asks for patience costs no student', async () => {
   expect(imported()).toHaveLength(2)
 })
 
-test('a student who cannot be enrolled does not stay', async () => {
+test('a student who cannot be enrolled is deleted again', async () => {
   const fault = { path: '/api/v1/enrollments', method: 'POST', status: 500, message: 'Database offline', times: 2 }
   await school.dev('POST', '/faults', fault)
   const outcome = await run(row('Asha'))
@@ -129,7 +129,7 @@ test('a student who cannot be enrolled does not stay', async () => {
   expect(imported()).toEqual([])
 })
 
-test('the summary quotes three problems and names what was promised but not done', () => {
+test('the summary quotes three problems and says that no logins were created', () => {
   const issues = ['a', 'b', 'c', 'd']
   expect(importSummary({ created: 1, alreadyThere: 0, issues, leavesOutLogins: true })).toBe(
     '1 created · 1 enrolled · 4 failed · student logins were not created. a · b · c…',

@@ -11,7 +11,7 @@ const asha = studentDtoToDetailItem({
   house: 'Neem',
 } as StudentDto)
 
-test('what is emptied is cleared, and the dash of an unknown address is no address', () => {
+test('emptied fields are cleared, and the dash of an unknown address counts as empty', () => {
   expect(editErrors(editFormOf(asha))).toEqual({ firstName: false, surname: false, address: 'Address is required.' })
   expect(studentChanges({ dateOfBirth: '', house: 'Ashoka' })).toEqual({ dateOfBirth: null, house: 'Ashoka' })
 })
