@@ -11,13 +11,12 @@ import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 /** For how long the previous year can be made active again after another one took its place. */
 export const ACADEMIC_YEAR_REACTIVATION_DAYS = 7
 
-/** When the next year's classes are filled. */
+/** Whether classes are promoted before or after their results. */
 export type PromotionWorkflow = 'before_result' | 'after_result'
 export const DEFAULT_PROMOTION_WORKFLOW: PromotionWorkflow = 'after_result'
 
 export type AcademicYearStatus = 'upcoming' | 'active' | 'completed' | 'archived'
 
-/** Its students have moved on. */
 export const isYearOver = ({ status }: { status: AcademicYearStatus }) =>
   status === 'completed' || status === 'archived'
 
@@ -41,7 +40,7 @@ export interface AcademicYearListItem {
   code: string
 }
 
-/** Adds the year to what the active one calls a class: "Class 10 (2025-2026)". Each year has its own. */
+/** Adds the year to classes outside the active one, because class names repeat every year: "Class 10 (2025-2026)". */
 export function yearTeller(years: readonly AcademicYearListItem[]) {
   const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
   return (className: string, academicYearId: Uuid) => {
@@ -80,7 +79,7 @@ export async function loadAcademicYearsList(instituteId: Uuid | null): Promise<A
 
 export const academicYearsQuery = instituteQuery(adminQueryKeys.academicYears, loadAcademicYearsList)
 
-/** The years alone, for a choice. They share the answer of the list. */
+/** Only the years, for select fields. Shares the cache entry of `academicYearsQuery`. */
 const academicYearItemsQuery = (
   instituteId: Uuid | null,
   enabled = true,

@@ -42,7 +42,7 @@ export interface AccessAssigneeRecord {
 
 export type AccessRoleInput = Pick<AccessRoleRecord, 'name' | 'scope' | 'description' | 'permissions'>
 
-/** The pages whose level changes. Null takes a page out of the map. */
+/** Only the pages whose permission level changes. Null removes a page from the map. */
 export type PermissionChanges = Record<string, RoutePermissionLevel | null>
 
 export interface AccessRoleChange extends Partial<Omit<AccessRoleInput, 'permissions'>> {
@@ -93,12 +93,15 @@ export async function updateAccessRole(
   return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${id}`, body, { complete: withWholeRole })
 }
 
-/** The service takes a role as a whole. A colleague's change of another page must not be undone by it. */
+/**
+ * The service replaces a role as a whole, so this adds the changes to the current role. Otherwise they would undo a
+ * colleague's change to another page.
+ */
 export async function withWholeRole({ path, body }: Parameters<Completion>[0]): Promise<Partial<AccessRoleInput>> {
   const { institute_id, permissions = {}, ...change } = body as AccessRoleChange & { institute_id: Uuid }
   const roles = await listAccessRoles(institute_id, getServiceClient())
   const role = roles.find(({ id }) => path.endsWith(id))
-  // Deleted meanwhile, which the service will tell.
+  // The role was deleted meanwhile; the service answers the update with an error.
   if (!role) return change
   const { name, scope, description } = role
   return { name, scope, description, ...change, permissions: withChanges(role.permissions, permissions) }
@@ -111,7 +114,7 @@ export const withChanges = (permissions: AccessRoleRecord['permissions'], change
     ),
   )
 
-/** Ends the logins of the role's holders too. */
+/** Also removes the staff logins that hold the role. */
 export async function deleteAccessRole(roleId: Uuid, client = getAdminApiClient()) {
   await client.delete(`/api/v1/access-roles/${roleId}?remove_assignees=true`)
 }
@@ -133,8 +136,8 @@ export async function createAccessAssignee(assignee: NewAccessAssignee, client =
 }
 
 /**
- * `over`: the classes before somebody ticked others. Never later than now: a login that somebody blocks or opens today may
- * have changed by the time the network is back.
+ * `over`: the assigned sections before the user changed them. Not queued offline, because a colleague may have blocked
+ * or changed the login by the time the network is back.
  */
 export async function updateAccessAssignee(
   { id, instituteId }: Pick<AccessAssigneeRecord, 'id' | 'instituteId'>,
@@ -158,7 +161,7 @@ export const ACCESS_ROUTE_CATALOG = ADMIN_NAV_SECTIONS.flatMap(({ label: group, 
   items.map(({ to: route, label }) => ({ route, label, group })),
 )
 
-/** Where a new role starts. */
+/** The permissions that a new role starts with. */
 export const noAccessPermissions = (): Record<string, RoutePermissionLevel> =>
   Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, 'none']))
 

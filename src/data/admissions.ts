@@ -112,7 +112,7 @@ export async function getAdmissionDocumentSignedUrl(
 export const admissionGradeFromPayload = (payload: unknown): string =>
   firstText(payload, 'grade', 'className', 'class', 'programLabel') || '—'
 
-/** "2/3" documents are verified. */
+/** "2/3" when two of three documents are verified. */
 export const admissionDocumentCountLabel = (documents: Pick<AdmissionDocumentDto, 'status'>[]): string =>
   `${documents.filter(({ status }) => status === 'verified').length}/${documents.length}`
 
@@ -142,7 +142,7 @@ export const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): Admi
   note: textOrNull(document.note),
 })
 
-/** "2026–27" from April to March: the year for which families apply when they do not say another one. */
+/** "2026–27" from April to March: the academic year assumed when an application names none. */
 export function usualAcademicYear(today = new Date()): string {
   const first = today.getMonth() < 3 ? today.getFullYear() - 1 : today.getFullYear()
   return `${first}–${String(first + 1).slice(2)}`
@@ -198,7 +198,7 @@ export async function loadAdmissionDocuments(
 
 const DOCUMENTS_AT_ONCE = 20
 
-/** "2/3" by application. Each takes a request, so this is only for who searches for one. */
+/** "2/3" by application id. Takes one request per application, so it is only loaded for a search. */
 export async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
   const counts: Record<Uuid, string> = {}
   const waiting = [...applicationIds]
@@ -231,7 +231,7 @@ export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdm
 export const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
 export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
 
-/** Belongs to `applications`, so give those of the list. */
+/** Pass all applications of the list, because the cache key does not contain their ids. */
 export const useDocumentCounts = (instituteId: Uuid | null, applications: AdmissionListItem[] = [], enabled = true) =>
   useAdminQuery({
     queryKey: adminQueryKeys.admissions(instituteId, 'document-counts'),

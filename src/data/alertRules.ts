@@ -21,12 +21,12 @@ export interface AlertRuleDto {
   config: { thresholdPct?: number; consecutiveExams?: number }
 }
 
-/** A rule that held when it was evaluated, until somebody has handled it. */
+/** An alert triggered by a rule. It is listed until somebody has handled it. */
 export interface AlertFireDto {
   id: Uuid
   title: string
   detail: string | null
-  /** Shown as it comes: "5 Jun, 9:30 am". */
+  /** Shown unchanged: "5 Jun, 9:30 am". */
   at: string
 }
 
@@ -41,7 +41,7 @@ export async function listAlertFires(instituteId: Uuid, client = getAdminApiClie
   return client.get<AlertFireDto[]>(ofInstitute('/fires', instituteId))
 }
 
-/** One rule that lacks something must not hide the others. */
+/** Fills in missing fields, so that one incomplete rule does not break the list. */
 const withoutGaps = (rule: AlertRuleDto): AlertRuleDto => ({
   ...rule,
   name: rule.name?.trim() || 'Alert rule',
@@ -57,7 +57,7 @@ export async function loadAlertRules(instituteId: Uuid | null): Promise<AlertRul
     return { rules: rules.map(withoutGaps), fired }
   }
   const result = await loadForInstitute(instituteId, { rules: [], fired: [] }, load, 'Failed to load alert rules')
-  // A fire outlives its rule: it waits until somebody has handled it.
+  // Keep `fired` even without rules, because an alert stays open after its rule was deleted.
   return result.status === 'ready' && result.rules.length === 0 ? { ...result, status: 'empty' } : result
 }
 

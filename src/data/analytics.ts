@@ -10,18 +10,18 @@ import { type AdminLoadResult, loadForInstitute, orUnknown } from './loading.ts'
 
 /** Live counts. */
 export interface AnalyticsSummaryDto {
-  /** Without graduated and inactive ones. */
+  /** Without graduated and inactive students. */
   students: number
   teachers: number
   parents: number
   openComplaints: number
-  /** Of students too, on which only their class teachers decide. */
+  /** Includes students' leave, which only their class teachers decide on. */
   pendingLeave: number
   homeworkItems: number
 }
 
 export interface AnalyticsSummary extends Omit<AnalyticsSummaryDto, 'pendingLeave'> {
-  /** What the office can decide on; null when that could not be read. */
+  /** Only teachers' leave, which the office decides on. Null when it could not be read. */
   pendingLeave: number | null
 }
 
@@ -30,12 +30,12 @@ export interface LabelCount {
   count: number
 }
 
-/** Monthly lists have one entry for each month, oldest first. Labels are shown as they come: "Jun 2026". */
+/** Monthly lists have one entry for each month, oldest first. Labels are shown unchanged: "Jun 2026". */
 export interface AnalyticsSeries {
   fromMonth: string
   toMonth: string
   enrollmentMonthly: { label: string; newEnrollments: number; totalStudents: number }[]
-  /** `month` is "2026-06"; a share is null without marks. */
+  /** `month` is "2026-06"; `presentPct` is null without marks. */
   attendanceMonthly: { month: string; label: string; presentPct: number | null; markCount: number }[]
   studentStatus: LabelCount[]
   attendanceByClass: { className: string; presentPct: number | null; markCount: number }[]
@@ -52,7 +52,7 @@ export interface AnalyticsSeries {
 /** The last four months, or the last twelve. */
 export type AnalyticsRange = 'term' | 'year'
 
-/** An answer may lack what the institute does not use, or give null for it. */
+/** Defaults for lists that the response omits or sets to null, because the institute does not use them. */
 export const NO_SERIES: AnalyticsSeries = {
   fromMonth: '',
   toMonth: '',

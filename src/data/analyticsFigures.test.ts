@@ -12,7 +12,7 @@ test.each([
   expect(analyticsHeadlineFigures({ ...NO_SERIES, attendanceMonthly }).avgPresentPct).toBe(average)
 })
 
-test('students without a new one are worth drawing', () => {
+test('the enrollment chart has data even without new students', () => {
   const enrollmentMonthly = [{ label: '', newEnrollments: 0, totalStudents: 3 }]
   expect(hasEnrollmentMonthlyData({ ...NO_SERIES, enrollmentMonthly })).toBe(true)
   expect(hasEnrollmentMonthlyData(NO_SERIES)).toBe(false)

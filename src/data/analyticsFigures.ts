@@ -39,7 +39,7 @@ const sumOf = <Entry>(entries: Entry[], amount: (entry: Entry) => number) =>
 export function analyticsHeadlineFigures(series: AnalyticsSeries): AnalyticsHeadlineFigures {
   const marked = series.attendanceMonthly.filter(({ presentPct, markCount }) => markCount > 0 && presentPct !== null)
   const marks = sumOf(marked, ({ markCount }) => markCount)
-  // A month counts as much as it has marks.
+  // Weight each month by its number of marks.
   const weighted = sumOf(marked, ({ presentPct, markCount }) => (presentPct ?? 0) * markCount)
   return {
     avgPresentPct: marks > 0 ? Math.round((weighted / marks) * 10) / 10 : null,

@@ -42,6 +42,6 @@ test('announcements tell when and for whom, and archived ones are gone', () => {
   ])
 })
 
-test.each(['Classes · Class 10 · A', 'Classes · Class 10 · Sec A'])('those for "%s" read alike', (audience) => {
+test.each(['Classes · Class 10 · A', 'Classes · Class 10 · Sec A'])('"%s" is shown with "Sec"', (audience) => {
   expect(audienceLabel({ audienceScope: 'classes', audienceLabel: audience })).toBe('Classes · Class 10 · Sec A')
 })

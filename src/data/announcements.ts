@@ -18,7 +18,7 @@ export interface AnnouncementDto {
   audienceScope: AudienceScope
   /** "Teachers", "Classes · Class 10 · Sec A" */
   audienceLabel: string | null
-  /** With scope "classes". */
+  /** Only with the scope "classes". */
   classId: Uuid | null
   sectionId: Uuid | null
   scheduledAt: IsoTime | null
@@ -33,7 +33,7 @@ export interface AnnouncementListItem extends Pick<AnnouncementDto, 'audienceSco
   id: Uuid
   title: string
   body?: string
-  /** For whom, in words. */
+  /** The audience as a label. */
   audience: string
   author: string
   views: number

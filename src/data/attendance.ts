@@ -73,7 +73,7 @@ interface AttendanceRegisterFilter {
   status?: string
 }
 
-/** Without a section or a date: those of all. */
+/** A missing section or date means all of them. */
 export type RegisterScope = Pick<AttendanceRegisterFilter, 'sectionId' | 'attendanceDate'>
 
 export async function listAttendanceRegisters(filter: AttendanceRegisterFilter, client = getAdminApiClient()) {
@@ -82,7 +82,7 @@ export async function listAttendanceRegisters(filter: AttendanceRegisterFilter, 
   return client.get<AttendanceRegisterDto[]>(path)
 }
 
-/** Asked for just before a write, so a bad line may not take long to say so. */
+/** Times out early, because a write waits for this request. */
 export async function getAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
   return client.get<AttendanceRegisterDto>(path, { timeoutMs: 5000 })
@@ -143,6 +143,9 @@ export const useAttendanceRegistersQuery = adminQueryHook(attendanceRegistersQue
 
 type CountedRegister = Pick<AttendanceRegisterItem, 'status' | 'totalMarks'>
 
-/** Registers come in the order of the day. Where a section is marked more than once, the last submitted one tells. */
+/**
+ * The last submitted register counts when a section is marked more than once a day. Registers are in the order of the
+ * day.
+ */
 export const tellingRegister = <Register extends CountedRegister>(ofSection: readonly Register[]) =>
   ofSection.findLast(({ status, totalMarks }) => status === 'submitted' && totalMarks > 0)

@@ -47,7 +47,7 @@ test.each([
   expect(resolveAttendanceConfigVersion({ configs, attendanceDate, classCode, sectionCode })?.id).toBe(expected)
 })
 
-test('the history tells until when each version applies, and which still do', () => {
+test('the history shows until when each version applies, and which ones still do', () => {
   const records = [REDONE, SEPTEMBER, ONLY_9, CLASS_9, SECTION_A, JUNE]
   const versions = records.map((record) => toConfigHistoryVersion(record, new Map()))
   const entries = buildAttendanceConfigTimeline(versions).map(({ version: entry, appliesTo }) => [
@@ -82,7 +82,7 @@ test('periods are numbered by their place in the day', () => {
   expect(buildPeriodAttendanceSlots(periods, 'someday')).toEqual([])
 })
 
-test('a day has the slots of its rules, and a failed read is no day without slots', async () => {
+test('a day has the slots of its rules, and a failed read is an error, not an empty day', async () => {
   const { world, instituteId, failNext } = await openSchool()
   const slotsOf = async (code: string) => {
     const level = world.classes

@@ -13,8 +13,8 @@ export type AttendanceOwner = 'class_teacher' | 'current_period_teacher' | 'atte
 export type AttendanceScope = 'institute' | 'class' | 'section'
 
 /**
- * How and by whom students are marked from a day on. Versions are only added: a day of the past keeps the rules under
- * which it was recorded.
+ * How and by whom students are marked from a day on. Versions are only ever added, so that past days keep the rules
+ * under which they were recorded.
  */
 export interface AttendanceConfigDto {
   id: Uuid
@@ -26,12 +26,12 @@ export interface AttendanceConfigDto {
   classCodes: string[]
   /** "A" means section A of every class. */
   sectionCodes: string[]
-  /** Decides between versions of one day. */
+  /** The newest version applies when several start on the same day. */
   createdAt: IsoTime
   createdByUserProfileId: Uuid | null
 }
 
-/** Both texts have one length each, so they compare as one. */
+/** Sorts by date, then by creation time. Works as text because each part has a fixed length. */
 export const versionStart = ({ effectiveFrom, createdAt }: Pick<AttendanceConfigDto, 'effectiveFrom' | 'createdAt'>) =>
   effectiveFrom + createdAt
 

@@ -46,7 +46,10 @@ interface AttendanceDaySlots {
   slots: AttendanceRegisterSlot[]
 }
 
-/** When a section's attendance is taken on a day, and under which rules. A failed read is no day without slots. */
+/**
+ * The slots in which a section's attendance is taken on a day, and the rules in force. A failed read returns an error,
+ * not an empty day.
+ */
 export async function resolveAttendanceDaySlots(
   instituteId: Uuid | null,
   level: AttendanceClass,
@@ -68,7 +71,7 @@ export async function resolveAttendanceDaySlots(
   return loadForInstitute(instituteId, nothing, load, 'Failed to load attendance slots')
 }
 
-/** Off until class and section are known. */
+/** Disabled until class and section are known. */
 export const attendanceDaySlotsQuery = (
   instituteId: Uuid | null,
   level: AttendanceClass | undefined,
@@ -78,7 +81,7 @@ export const attendanceDaySlotsQuery = (
   queryKey: adminQueryKeys.attendance(instituteId, 'slots', section?.id ?? null, attendanceDate),
   queryFn: () => resolveAttendanceDaySlots(instituteId, level!, section!, attendanceDate),
   enabled: instituteEnabled(instituteId, Boolean(level && section && attendanceDate)),
-  // Another section may go by other rules.
+  // Do not show the previous section's slots meanwhile, because its rules may differ.
   placeholderData: undefined,
 })
 

@@ -9,14 +9,14 @@ export interface AttendanceConfigHistoryVersion
   classTargets: string[]
   /** Section codes, or a class and a section as "Class 10::A". */
   sectionTargets: string[]
-  /** A name; "API" for what no person has saved. */
+  /** A name, or "API" for a version that no person has saved. */
   createdBy: string
 }
 
 export interface AttendanceConfigTimelineEntry {
   version: AttendanceConfigHistoryVersion
   appliesFrom: DateKey
-  /** Null while nothing takes its place. Before `appliesFrom` when it never applied. */
+  /** Null while no later version replaces this one. Earlier than `appliesFrom` when this one never applied. */
   appliesTo: DateKey | null
   nextEffectiveFrom: DateKey | null
 }
@@ -33,7 +33,7 @@ export function toConfigHistoryVersion(
   }
 }
 
-/** "Class 10::a" and "10::A" are one section; a bare code stands for itself. */
+/** "Class 10::a" and "10::A" become the same key. A section code without a class stays as it is. */
 function sectionTarget(key: string): string {
   const [className = '', section] = key.split('::')
   return section === undefined ? key.trim() : `${normalizeClassKey(className)}::${compactSectionCode(section)}`
@@ -76,7 +76,7 @@ export function buildAttendanceConfigTimeline(
   })
 }
 
-/** The rules of a section count before those of its class, and those before the institute's. */
+/** Rules for a section take precedence over those for its class, and these over the institute's. */
 export function findAttendanceConfigInForce(
   date: DateKey,
   { sectionKey, classLabel }: { sectionKey?: string; classLabel?: string },

@@ -10,9 +10,9 @@ interface AttendancePersona {
   canView: boolean
   scopeMode: 'own_classes' | 'assigned_class' | 'assigned_classes' | 'institute'
   routeCaps: {
-    /** Of /student-attendance. */
+    /** Permission for the page /student-attendance. */
     studentAttendance: RoutePermissionLevel
-    /** Of /attendance. */
+    /** Permission for the page /attendance. */
     attendanceInsights: RoutePermissionLevel
   }
 }
@@ -92,7 +92,7 @@ interface PersonaChoice {
   assignedSectionKeys?: readonly string[]
 }
 
-/** Assigned sections count only for whom they limit. */
+/** Drops the assigned sections if the persona is not limited to them. */
 export function resolveAttendancePersona({ persona, assignedSectionKeys = [] }: PersonaChoice) {
   const preset: AttendancePersona = ATTENDANCE_PERSONAS[persona]
   const isAssigned = preset.scopeMode === 'assigned_class' || preset.scopeMode === 'assigned_classes'

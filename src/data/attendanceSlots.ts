@@ -30,13 +30,13 @@ export const afternoonAttendanceSlot = wholeSession('afternoon', 'slot:afternoon
 export const attendanceSlotForMethod = (method: AttendanceMethod): AttendanceRegisterSlot =>
   MORNING_SLOTS[method] ?? DAY_SLOT
 
-/** 1 Monday to 7 Sunday, as timetables count. NaN, which no period has, for what is no day. */
+/** 1 is Monday and 7 is Sunday, as in the timetable. NaN for an invalid date, so that no period matches. */
 const weekdayOf = (date: DateKey) => {
   const day = new Date(`${date}T12:00:00`).getDay()
   return day === 0 ? 7 : day
 }
 
-/** Drafts of the timetable are not taught yet. */
+/** Leaves out drafts, because they are not taught yet. */
 export function periodsOn<Period extends Pick<TimetableSlotDto, 'dayOfWeek' | 'status'>>(
   date: DateKey,
   periods: readonly Period[],
@@ -45,7 +45,7 @@ export function periodsOn<Period extends Pick<TimetableSlotDto, 'dayOfWeek' | 's
   return periods.filter(({ status, dayOfWeek }) => status === 'active' && dayOfWeek === weekday)
 }
 
-/** Numbered by their place in the day: its first period is P1, whatever number the timetable gives it. */
+/** Numbers periods by their order in the day: the first one is P1, whatever its number in the timetable. */
 export function buildPeriodAttendanceSlots(
   periods: readonly AttendancePeriod[],
   date: DateKey,
@@ -76,7 +76,10 @@ interface AttendancePlace {
 
 const includes = (codes: string[] | undefined, wanted: string) => codes?.some((code) => code.trim() === wanted.trim())
 
-/** The rules for one section and day: its own before those of its class and of the institute, and then the newest. */
+/**
+ * The newest rules in force for a section on a day. Rules for the section take precedence over those for its class, and
+ * these over the institute's.
+ */
 export function resolveAttendanceConfigVersion({
   configs,
   attendanceDate,

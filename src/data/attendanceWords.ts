@@ -41,7 +41,7 @@ export const ATTENDANCE_SCOPE_OPTIONS: readonly DescribedOption<AttendanceScope>
   { value: 'section', label: 'Section', description: 'Apply to selected class · section(s) only' },
 ]
 
-/** A word that the service has learnt since is shown as it comes. */
+/** Shows a value unchanged if the service has added it since this release. */
 const labelsOf = (options: readonly DescribedOption<string>[]) => (value: string) =>
   options.find((option) => option.value === value)?.label ?? value
 

@@ -12,8 +12,8 @@ import { transportEmergenciesQuery } from './transport/transportEmergencies.ts'
 import { transportReviewQueueQuery } from './transport/transportReviewQueue.ts'
 
 /**
- * Where Home finds what waits for somebody today. They start before its page has arrived. Nothing is asked for whose
- * page the user may not open.
+ * The queries for Home's list of open tasks. They start before the code of the page has loaded. A query is disabled if
+ * the user may not open the page that it belongs to.
  */
 export const attentionQueries = (instituteId: Uuid | null, today: DateKey, isOpen: (page: PagePath) => boolean) => ({
   summary: analyticsSummaryQuery(instituteId, isOpen('/leave')),

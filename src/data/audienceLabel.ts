@@ -8,9 +8,9 @@ const AUDIENCE_LABELS: Record<AudienceScope, string> = {
   classes: 'Classes',
 }
 
-/** Older announcements and events say "Classes · Class 10 · A". */
+/** Adds the "Sec" that older announcements and events lack: "Classes · Class 10 · A". */
 const withSection = (label: string) => label.replace(/^(Classes · .+ · )([^·\s]+)$/, '$1Sec $2')
 
-/** For whom something is meant: its own words, else those of its scope. */
+/** The record's own audience label, else the label of its scope. */
 export const audienceLabel = (record: { audienceLabel: string | null; audienceScope: AudienceScope }) =>
   withSection(record.audienceLabel?.trim() ?? '') || AUDIENCE_LABELS[record.audienceScope] || 'All'

@@ -12,7 +12,7 @@ function toMonthDay(month: number, day: number): MonthDay | null {
 const localMonthDay = (date: Date) => toMonthDay(date.getMonth() + 1, date.getDate())
 const writtenMonthDay = (day: string) => toMonthDay(Number(day.slice(5, 7)), Number(day.slice(8, 10)))
 
-/** Month and day of a birth, whose year may be missing, wrong or short. */
+/** Month and day of a date of birth. The year may be missing, wrong or shortened. */
 export function parseBirthdayMonthDay(value: Date | number | string | null | undefined): MonthDay | null {
   if (value instanceof Date) return localMonthDay(value)
   const text = String(value ?? '').trim()
@@ -23,7 +23,7 @@ export function parseBirthdayMonthDay(value: Date | number | string | null | und
   const [, first, second] = /^(\d{1,2})[-/.](\d{1,2})[-/.]\d{2,4}$/.exec(text) ?? []
   if (first && second) {
     const [low, high] = [Number(first), Number(second)]
-    // The day stands first, unless the second number can only be a day.
+    // The first number is the day, unless the second one can only be a day.
     return low <= 12 && high > 12 ? toMonthDay(low, high) : toMonthDay(high, low)
   }
   const day = parseDateToIso(text)

@@ -5,7 +5,7 @@ export type ById<Row> = ReadonlyMap<Uuid, Row>
 export const byId = <Row extends { id: Uuid }>(rows: readonly Row[]): ById<Row> =>
   new Map(rows.map((row) => [row.id, row]))
 
-/** In the order in which the groups begin. */
+/** Groups are in the order of their first items. */
 export function groupBy<Item>(items: readonly Item[], keyOf: (item: Item) => string): Map<string, Item[]> {
   const groups = new Map<string, Item[]>()
   for (const item of items) {

@@ -24,7 +24,7 @@ export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
   return {
     id,
     title: title?.trim() || 'Untitled',
-    // One without a day stands on none.
+    // An event without a start date is shown on no day.
     date: startsOn ?? '',
     endDate: endsOn && endsOn !== startsOn ? endsOn : undefined,
     time: clockLabel(startTime) || undefined,

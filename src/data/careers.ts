@@ -114,7 +114,7 @@ export function careerApplicationDtoToListItem(application: CareerApplicationDto
   }
 }
 
-/** Has accepted, and is no teacher yet. */
+/** Selected or has accepted the offer, and is not yet a teacher. */
 export const waitsForHiring = ({ stage, convertedTeacherId }: CareerListItem) =>
   stage === 'approved' && !convertedTeacherId
 

@@ -8,7 +8,7 @@ import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { fallbackEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
-/** What the service knows of a certificate that a device has numbered, filled and saved. */
+/** The service's record of a certificate. The device numbers, fills in and saves the certificate itself. */
 export interface LedgerCertificateDto {
   id: Uuid
   instituteId: Uuid
@@ -65,7 +65,7 @@ export interface IssuedCertificateListItem
   admissionNumber: string | null
   categoryName: string
   issuedBy: string
-  /** What the service keeps of the file. As a rule only the device has it. */
+  /** Name of the stored file, or a note that the service has none. Usually only the device has the file. */
   file: string
 }
 
@@ -119,7 +119,6 @@ export const issuedCertificatesQuery = instituteQuery(
 )
 export const useIssuedCertificatesQuery = adminQueryHook(issuedCertificatesQuery)
 
-/** Those that nobody has decided on yet. */
 async function listPendingRecommendations({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const path = withQuery('/api/v1/certificates/recommendations', { institute_id, status: 'pending' })

@@ -58,7 +58,7 @@ test.each([
   expect(normalizeSectionCode(section)).toBe(code)
 })
 
-test('sections stand in their order', () => {
+test('sections are sorted by letter, number and name', () => {
   const sections = ['', '2', '10', 'B12', 'A1', 'B', 'A']
   expect(sections.toSorted((a, b) => sectionSortKey(a) - sectionSortKey(b))).toEqual(sections.toReversed())
 })

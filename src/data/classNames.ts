@@ -9,7 +9,7 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 
 type MaybeText = string | null | undefined
 
-/** "nursery" and "NURSERY" → "Nursery". Capitals that are meant stay: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
+/** "nursery" and "NURSERY" → "Nursery". Keeps intended capitals: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
 export function titleCaseWords(text: string): string {
   const isShouted = text === text.toUpperCase()
   const isAsMeant = (word: string) =>
@@ -24,7 +24,7 @@ export function titleCaseWords(text: string): string {
 
 function withoutClassPrefix(name: MaybeText): string {
   let rest = (name ?? '').trim().replace(/[-_]+/g, ' ')
-  // "Class Grade 7" occurs.
+  // Some names have two prefixes: "Class Grade 7".
   for (let pass = 0; pass < 3; pass++) rest = rest.replace(CLASS_PREFIX_PATTERN, '').trim()
   return rest.replace(/\s+/g, ' ')
 }
@@ -67,7 +67,7 @@ function numberIn(word: string): number | null {
   return Math.max(...places) + 1 || null
 }
 
-/** The classes before Class 1 have numbers that are no years: "KG 2". */
+/** A number in the name of a class before Class 1 is not a year: "KG 2". */
 const IS_BEFORE_CLASS_1 = /\b(nursery|[lu]?kg|kindergarten|pp|pre ?primary|play)\b/
 
 /** The words of a class name, and which of them holds the year: -1 if none does. */
@@ -88,7 +88,7 @@ export interface ClassLevel {
   year: number | null
   /** "mpc", "bcom", "science"; "" for "Class 12" and "1st Year". */
   stream: string
-  /** Whether the years are those of a course, which begins anew with each stream. */
+  /** Whether years are counted within a course, so that each stream starts with year 1. */
   isCourse: boolean
 }
 
@@ -172,7 +172,7 @@ export function classMatchesName(record: NamedClass, name: string, code?: string
   return key !== '' && key === classKeyOf({ name, code })
 }
 
-/** Whether one of the rows, named like "Class 10 · Sec A", stands for this class and section. */
+/** Whether the rows already contain this class and section. Rows are named like "Class 10 · Sec A". */
 export function classSectionExists(
   rows: (NamedClass & { section?: string | null })[],
   className: string,

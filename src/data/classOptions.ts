@@ -11,7 +11,7 @@ import { codeOrName, nameOrCode } from './entityLabel.ts'
  */
 
 export interface ClassOption {
-  /** Of the class record that stands for the entry. */
+  /** Id of the class record that was chosen for this option. */
   value: Uuid
   /** "Class 10" */
   label: string
@@ -23,10 +23,10 @@ export interface ClassOption {
 interface SectionOption {
   value: Uuid
   label: string
-  /** In full, as the records of students carry it. */
+  /** Full name, as in student records. */
   name: string
   sectionId: Uuid
-  /** The class that the section belongs to, which may be another record than the entry's. */
+  /** The section's own class, which may be another record than the option's. */
   classId: Uuid
   academicYearId: string
 }
@@ -36,7 +36,7 @@ export interface ClassSectionOption extends SectionOption {
   sectionLabel: string
 }
 
-/** What a new enrollment needs of a pick. */
+/** What a new enrollment needs from the selected class and section. */
 export interface ClassSectionSelection {
   classId: Uuid
   sectionId: Uuid
@@ -111,7 +111,7 @@ export function buildClassOptions({ classes, sections, activeAcademicYearId }: C
   const sectionsOf = (level: ClassDto) => sectionsByClass.get(level.id) ?? []
   const live = inYear.filter((level) => level.status !== 'inactive' || sectionsOf(level).length > 0)
 
-  // The record with the most sections stands for its class, and among equals the one of the active year.
+  // Use the record with the most sections for each class, and among equals the one of the active year.
   const isBetter = (level: ClassDto, other: ClassDto) => {
     const more = sectionsOf(level).length - sectionsOf(other).length
     const isActive = ({ academicYearId }: ClassDto) => academicYearId === activeAcademicYearId
@@ -123,7 +123,7 @@ export function buildClassOptions({ classes, sections, activeAcademicYearId }: C
     .toSorted((a, b) => compareClasses(a.chosen, b.chosen))
     .map(({ records, chosen }) => toClassOption(chosen, records.flatMap(sectionsOf)))
 
-  // A year that was just opened has no sections yet: those of other years serve, each with its own year.
+  // A newly opened year has no sections yet, so offer those of other years, each with its own year.
   if (activeAcademicYearId && options.every((option) => option.sections.length === 0)) {
     return buildClassOptions({ classes, sections, activeAcademicYearId: null })
   }
@@ -147,7 +147,10 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
   )
 }
 
-/** A new student never lands in a year that has ended, not even while none is active or the active one has no sections. */
+/**
+ * Only sections of the active year. The other lists fall back to other years, but new students must not be enrolled in a year that
+ * has ended.
+ */
 export function buildEnrollmentOptions(catalogue: ClassCatalogue): ClassSectionOption[] {
   const options = buildClassSectionOptions(catalogue)
   return options.filter(({ academicYearId }) => academicYearId === catalogue.activeAcademicYearId)
@@ -190,7 +193,7 @@ export const sortedSections = (sections: readonly SectionDto[], classId: Uuid) =
         nameOrCode(a).localeCompare(nameOrCode(b)),
     )
 
-/** What rules and subjects are meant for: codes, which a class keeps from year to year. */
+/** Rules and subjects refer to classes by code, because a class keeps its code from year to year. */
 export function classCodeOptions(classes: readonly ClassDto[]): { value: string; label: string }[] {
   const classesById = byId(classes)
   const codes = buildClassSelectOptions(classes).map(({ id, label }) => ({

@@ -51,7 +51,7 @@ export async function createSection(input: SectionCreateInput, client = getAdmin
   return client.post<SectionDto>('/api/v1/sections', body, { recognise })
 }
 
-/** Here and below, an absent field stays as it is. */
+/** Fields left out stay unchanged, also in `updateSection`. */
 export async function updateClass(classId: Uuid, changes: Partial<ClassFields>, client = getAdminApiClient()) {
   const path = `/api/v1/classes/${requireUuid(classId, 'class_id')}`
   return client.patch<ClassDto>(path, changedFields(toWire(trimmed(changes))))

@@ -58,12 +58,12 @@ export interface SectionDto {
 
 /** A section with its class: what screens call a class. */
 export interface ClassSectionListItem {
-  /** Of the section. */
+  /** Id of the section. */
   id: Uuid
   /** "Class 10 · Sec A" */
   name: string
   sectionStatus: ActiveStatus
-  /** Of the class. */
+  /** Id of the class. */
   levelId: Uuid
   academicYearId: Uuid
   timetableGrade: string
@@ -118,13 +118,13 @@ export async function getSection(sectionId: Uuid, client = getAdminApiClient()) 
   return client.get<SectionDto>(`/api/v1/sections/${requireUuid(sectionId, 'section_id')}`)
 }
 
-/** Of one year or of all. */
+/** The classes and sections of one year or of all years. */
 export interface ClassRecords {
   classes: ClassDto[]
   sections: SectionDto[]
 }
 
-/** Until the classes are there, or for good when they cannot be had. */
+/** Used while classes are loading, or when they could not be read. */
 export const NO_CLASSES: ClassRecords = { classes: [], sections: [] }
 
 export function classesOfYear({ classes, sections }: ClassRecords, yearId: Uuid | undefined): ClassRecords {
@@ -142,7 +142,7 @@ export function classLabelForSection(section: { classId: Uuid }, classesById: By
   return name ? classDisplayLabel(name) || name : 'Class'
 }
 
-/** "a", "10A" and "Sec A" read "A". "EM-A" and "TM-A", though, are two sections: no other letters are left out. */
+/** "a", "10A" and "Sec A" are shown as "A". Other letters stay, because "EM-A" and "TM-A" are two sections. */
 function sectionLabelOf(section: SectionDto): string {
   const code = codeOrName(section)
   const label = normalizeSectionCode(code)
@@ -178,7 +178,7 @@ export function sectionDtoToListItem(
   }
 }
 
-/** An institute that numbers its classes itself decides among those whose names have no number. */
+/** The institute's own `sortOrder` only decides between classes with the same number in their names, or none. */
 export const compareClasses = (a: ClassDto, b: ClassDto): number =>
   classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
   (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
@@ -228,7 +228,7 @@ export function sectionDtoToDetailItem(
   }
 }
 
-/** Without these a section lacks its teachers, and no more. */
+/** If these requests fail, sections are shown without teachers. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   const [knownAssignments, knownTeachers] = await Promise.all([
     orUnknown(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),

@@ -30,20 +30,20 @@ export interface ComplaintDto {
   createdAt: IsoTime
 }
 
-/** The column of the board. Drafts and archived complaints stand in none. */
+/** The column of the board. Drafts and archived complaints are not shown. */
 export type ComplaintViewStatus = 'pending' | 'review' | 'resolved' | 'rejected'
 
 export interface ComplaintListItem {
   id: Uuid
   title: string
   from: string
-  /** Who complained: a student, a teacher or, with an account of the office, somebody else. */
+  /** Id of the student or teacher who complained, else of the user account. */
   personId: Uuid | null
   role: string
   destination: ComplaintDto['destination']
   priority: 'High' | 'Medium' | 'Low'
   status: ComplaintViewStatus
-  /** What the service calls the status: it decides on the next steps. */
+  /** The service's own status, which decides on the possible next steps. */
   backendStatus: ComplaintStatus
   time: string
   body: string
@@ -78,7 +78,7 @@ export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>
 
 const PRIORITY_LABELS = { high: 'High', medium: 'Medium', low: 'Low' } as const
 
-/** Without a name at hand: "Student 0123abcd". The id of an account would tell nobody anything. */
+/** Used while the name is unknown: "Student 0123abcd". The id of an account would mean nothing to users. */
 function requesterOf({ studentId, teacherId }: ComplaintDto): string {
   if (studentId) return shortEntityLabel(studentId, 'Student')
   if (teacherId) return shortEntityLabel(teacherId, 'Teacher')
@@ -130,7 +130,7 @@ export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
 
 type Names = Readonly<Record<Uuid, string>>
 
-/** The names of all students and teachers. To read them takes many times as long as the complaints of a few. */
+/** The names of all students and teachers. A separate query, because it takes many times as long as the complaints. */
 export const peopleNamesQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'people'),
   async (id): Promise<Names> => {
@@ -144,7 +144,7 @@ export const peopleNamesQuery = instituteQuery(
 )
 export const usePeopleNamesQuery = adminQueryHook(peopleNamesQuery)
 
-/** Says who complained. `names` are undefined while they are on their way. */
+/** Adds the names of those who complained. `names` is undefined while loading. */
 export const withRequesters = (
   complaints: readonly ComplaintListItem[],
   names: Names | undefined,

@@ -37,7 +37,7 @@ test('leave tells who is away and who decides, and parts of ids where names are 
   })
 })
 
-test('complaints stand in the column of their status; drafts and archived ones in none', () => {
+test('complaints are in the column of their status; drafts and archived ones are left out', () => {
   const id = '0123456789'
   const complaint = (fields: Partial<ComplaintDto>) => ({ category: ' ', ...fields }) as ComplaintDto
   const items = withRequesters(

@@ -100,7 +100,7 @@ export async function loadDiaryDays(instituteId: Uuid | null): Promise<AdminList
 export const diaryDaysQuery = instituteQuery(adminQueryKeys.diary, loadDiaryDays)
 export const useDiaryDaysQuery = adminQueryHook(diaryDaysQuery)
 
-/** Who submitted nothing on a day. */
+/** The teachers who submitted no diary on a day. */
 export async function loadMissingDiaries(
   instituteId: Uuid | null,
   day: DateKey,
@@ -117,7 +117,6 @@ export async function loadMissingDiaries(
   )
 }
 
-/** What teachers submitted since a day. */
 export async function loadSubmittedDiaries(
   instituteId: Uuid | null,
   since: DateKey,

@@ -21,7 +21,7 @@ export interface DocumentTemplateDto {
   instituteId: Uuid
   name: string
   type: DocumentTemplateKind
-  /** "official"; of a certificate also its kind, such as "sports_winner". */
+  /** "official", or for certificates also a kind such as "sports_winner". */
   category: string | null
   /** "custom" when the certificates page made it, else "institute". */
   source: string

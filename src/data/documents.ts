@@ -16,13 +16,13 @@ export interface GeneratedDocumentDto {
   instituteId: Uuid
   templateId: Uuid
   title: string
-  /** Of the template. */
+  /** Kind of the template. */
   type: DocumentTemplateKind
   recipientName: string
   /** The admission number, else the id of the student. */
   recipientRef: string | null
   payload: {
-    /** The same key again makes no second document. */
+    /** A repeated request with the same key creates no second document. */
     generationKey?: string
     generationBatchId?: string
     classLabel?: string | null
@@ -31,7 +31,7 @@ export interface GeneratedDocumentDto {
     admissionNumber?: string | null
     [field: string]: unknown
   }
-  /** The same word as `workflowState`. */
+  /** Same value as `workflowState`. */
   status: string
   workflowState: DocumentWorkflowState
   /** The number of the document, given when it is published. */
@@ -95,7 +95,7 @@ export async function getGeneratedDocumentSignedUrl(
 
 const generatedBy = ({ generatedByUserId }: GeneratedDocumentDto) => fallbackEntityLabel(generatedByUserId, 'User')
 
-/** What the record itself tells: reviews leave no trace in it. */
+/** Only the steps found in the record, which does not store reviews. */
 export function buildDocumentWorkflowHistory(document: GeneratedDocumentDto): WorkflowHistoryEntry[] {
   const { workflowState, createdAt, updatedAt, publishedAt, rejectionReason } = document
   const history: WorkflowHistoryEntry[] = [{ state: 'draft', actor: generatedBy(document), at: createdAt }]

@@ -29,7 +29,7 @@ export interface EnrollmentDto {
   withdrawnOn: DateKey | null
 }
 
-/** With the names of its class and section, which screens have at hand. */
+/** An enrollment with the names of its class and section. */
 export interface EnrollmentListItem extends EnrollmentDto {
   classLabel: string
   sectionLabel: string
@@ -94,7 +94,7 @@ export async function loadEnrollmentsList(
   )
 }
 
-/** Equal filters make equal keys, however they were written down. */
+/** Turns missing and empty filters into null, so that equal filters share a cache key. */
 export const enrollmentsQueryFilters = ({ academicYearId, classId, sectionId, status }: EnrollmentFilters) => ({
   academicYearId: academicYearId || null,
   classId: classId || null,
@@ -114,7 +114,7 @@ export const enrollmentsQuery = (
 
 export const useEnrollmentsListQuery = adminQueryHook(enrollmentsQuery)
 
-/** Who learns in a section now. Like the section itself, they are read again when it is opened. */
+/** The current students of a section. Like the section itself, they are read again each time it is opened. */
 export const useSectionStudentsQuery = adminQueryHook((instituteId: Uuid | null, sectionId: Uuid) => ({
   ...enrollmentsQuery(instituteId, { sectionId, status: 'active' }),
   queryKey: adminQueryKeys.sectionStudents(instituteId, sectionId),
@@ -122,7 +122,10 @@ export const useSectionStudentsQuery = adminQueryHook((instituteId: Uuid | null,
 
 const ENDED: readonly EnrollmentStatus[] = ['completed', 'transferred', 'dropped_out', 'graduated']
 
-/** Who was in a class of the year and no longer is. While it lasts they are few, which spares reading everybody. */
+/**
+ * Students who have left their class of the year. In the active year they are few, so this saves reading all
+ * enrollments.
+ */
 export async function loadEndedEnrollments(instituteId: Uuid | null, academicYearId: Uuid | undefined) {
   const read = async (id: Uuid) => {
     const ofYear = { instituteId: id, academicYearId }
@@ -138,7 +141,7 @@ export const endedEnrollmentsQuery = (
   queryKey: adminQueryKeys.enrollments(instituteId, { academicYearId, status: 'ended' }),
   queryFn: () => loadEndedEnrollments(instituteId, academicYearId),
   enabled: instituteEnabled(instituteId, Boolean(academicYearId)),
-  // A colleague may just have promoted a class, which then is in no list of students.
+  // If a colleague has just promoted a class, its students are in no class list and are only found here.
   staleTime: BUSY_FRESH_MS,
 })
 

@@ -6,7 +6,7 @@ export interface Coded {
   code?: string | null
 }
 
-/** What a class, section or subject is called; "" when it has neither. */
+/** Name of a class, section or subject, else its code, else "". */
 export const nameOrCode = (record: Coded | undefined) => record?.name?.trim() || record?.code?.trim() || ''
 export const codeOrName = (record: Coded | undefined) => record?.code?.trim() || record?.name?.trim() || ''
 

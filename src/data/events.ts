@@ -20,7 +20,7 @@ export interface EventDto {
   source: 'calendar' | 'events'
   title: string
   kind: EventKind
-  /** With the kind "custom". */
+  /** Only with the kind "custom". */
   customKindLabel: string | null
   startsOn: DateKey
   /** Null: one day. */
@@ -29,7 +29,7 @@ export interface EventDto {
   startTime: ClockTime | null
   endTime: ClockTime | null
   audienceScope: AudienceScope
-  /** Shown as it comes: "Classes · Class 10 · Sec A". */
+  /** Shown unchanged: "Classes · Class 10 · Sec A". */
   audienceLabel: string | null
   classId: Uuid | null
   sectionId: Uuid | null
@@ -91,7 +91,7 @@ export const EVENT_REMINDER_LABELS: Record<EventReminder, string> = {
   one_week_one_day: '1 week + 1 day',
 }
 
-/** Of an event that has none yet. */
+/** Shown for an event without a location. */
 export const UNKNOWN_LOCATION = 'TBD'
 
 const shortDay = dateFormat({ month: 'short', day: 'numeric' })

@@ -121,7 +121,10 @@ export async function getExam(examId: Uuid, client = getAdminApiClient()) {
   return client.get<ExamDto>(`/api/v1/exams/${requireUuid(examId, 'exam_id')}`)
 }
 
-/** Schools give the same names each year. The newest exam, which comes first, keeps the bare one. */
+/**
+ * Adds the month to repeated exam names, because schools reuse them each year. The newest exam, which comes first,
+ * keeps its plain name.
+ */
 export function tellExamsApart<Exam extends Pick<ExamDto, 'name' | 'startDate'>>(exams: readonly Exam[]): Exam[] {
   const taken = new Set<string>()
   return exams.map((exam) => {

@@ -21,7 +21,7 @@ function parentAccounts([parents, students]: [ParentDto[], StudentDto[]]): Paren
       const student = known.get(studentId)
       if (!student || status !== 'active') return []
       const { displayName, classLabel, sectionLabel } = student
-      // Whoever has graduated has none.
+      // Graduates have no class.
       return classLabel ? `${displayName}, ${buildStudentGradeLabel(classLabel, sectionLabel)}` : displayName
     })
     return { userId: userProfileId, children }

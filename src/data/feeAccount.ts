@@ -27,7 +27,7 @@ export async function loadStudentFeeAccount({
     { account: null },
     async (id) => {
       const account = await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }, getServiceClient())
-      // An unknown sum must not pass for one that is settled.
+      // A missing amount must not look like a settled one.
       const sums = [account.billedAmount, account.paidAmount, account.dueAmount]
       if (!sums.every(Number.isFinite)) throw new Error('Fee account unavailable.')
       const lines = (account.lines ?? []).map((line) => ({ ...line, name: line.name?.trim() || 'Fee' }))
@@ -47,7 +47,7 @@ export const studentFeeAccountQuery = (
   enabled: instituteEnabled(instituteId, isUuid(request.classId)),
   // Somebody else may have taken a payment a moment ago.
   staleTime: 0,
-  // The figures of the student before would pass as this one's.
+  // Do not show the previous student's amounts while loading.
   placeholderData: undefined,
 })
 

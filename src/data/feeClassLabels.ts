@@ -8,16 +8,16 @@ export interface LabelledClass {
   label: string
 }
 
-/** The way back to the ids that a write needs. Several classes may share a label. */
+/** Maps labels back to the class ids that writes need. Several classes may share a label. */
 export interface FeeClassIds {
   classIdsByLabel: Record<string, Uuid[]>
-  /** The first of them. */
+  /** The first class with the label. */
   classIdByLabel: Record<string, Uuid>
 }
 
 /**
- * The name under which the fee desk knows a class. Amounts are found by the label that students carry, so only numbered
- * classes are brought into one form: "Grade 10" is "Class 10", and "LKG" stays as it is.
+ * The fee desk's name for a class. Amounts are looked up by the class label in student records, so only numbered
+ * classes are normalised: "Grade 10" becomes "Class 10", and "LKG" stays as it is.
  */
 export function feeClassKey(name: string | null | undefined): string {
   const label = classDisplayLabel(name)
@@ -48,7 +48,7 @@ export function classIdsForLabel(
   return [...new Set(ids.length > 0 ? ids : [classIdByLabel[label] ?? ''])].filter(Boolean)
 }
 
-/** One amount for all classes of a label; empty when no class bears it. */
+/** One amount for all classes with a label; empty when no class has it. */
 export function classAmountsForLabel(
   label: string,
   amount: Rupees,

@@ -83,7 +83,7 @@ test.each([
   expect(buildStudentFeeStatement(fees, asha)).toMatchObject({ billed, paid, status, due })
 })
 
-test('what somebody pays too much settles no other bill, and who has no class counts nowhere', () => {
+test('an overpayment settles no other bill, and students without a class are not counted', () => {
   const fees = snapshot({ publish: draft, collections: { asha: 1200, ravi: 800, guest: 50 } })
   const students = [asha, ravi, { studentId: 'new', classKey: 'Class 7' }, { studentId: 'guest', classKey: NONE }]
   expect(summarizeFeeCollection(fees, students)).toEqual({
@@ -107,9 +107,10 @@ test('a student finds the fees of the class under whatever name it has', () => {
 
 test.each([
   ['completed', { promoted: 'Class 9', returned: 'Class 8', new: null }],
-  // The record tells where somebody is now. The others are on their way to the next class.
+  // In the active year, a student's record has the current class. Promoted students have none yet, so their enrollment
+  // counts.
   ['active', { promoted: 'Class 9', returned: 'Class 8', new: 'Class 10' }],
-] as const)('whoever was in a class of a year that is %s pays what it cost', (status, expected) => {
+] as const)('in a year that is %s, students pay the fees of the class they had in it', (status, expected) => {
   const students = ['promoted', 'returned', 'new'].map((id) => ({
     id,
     classLabel: status === 'completed' || id === 'new' ? 'Class 10' : null,

@@ -4,7 +4,7 @@ import type { FeeCategory, FeePaymentRecord, FeeSnapshot } from './feeSnapshot.t
 import { NONE } from './feeStudents.ts'
 import type { StudentFeeAccountDto } from './fees.ts'
 
-/** Whose fees are worked out. */
+/** The student whose fees are calculated. */
 interface FeePayer {
   studentId: Uuid
   classKey: string
@@ -19,9 +19,9 @@ export interface FeeLine {
   defaultAmount: Rupees
   /** What this student is billed. */
   amount: Rupees
-  /** A concession decides. */
+  /** Whether a concession replaced the amount of the class. */
   overridden: boolean
-  /** Of the concession. */
+  /** Note on the concession. */
   note?: string
 }
 
@@ -30,7 +30,7 @@ export type FeeStatus = StudentFeeAccountDto['status']
 export interface FeeStatement extends FeePayer {
   lines: FeeLine[]
   billed: Rupees
-  /** Not cut off at what was billed. */
+  /** May be more than `billed`. */
   paid: Rupees
   due: Rupees
   status: FeeStatus
@@ -51,13 +51,13 @@ export interface FeeCollectionSummary {
 }
 
 interface FeeLineOptions {
-  /** Only what parents see. True unless it is switched off. */
+  /** Only the fees that parents see. Defaults to true. */
   requirePublished?: boolean
 }
 
 export const isFeeSnapshotPublished = ({ publish }: FeeSnapshot) => publish.status === 'published'
 
-/** The classes of every fee screen, in their order. */
+/** The classes that fee screens list, in their order. */
 export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(inClassOrder)
 
 const isPublishedFor = (snapshot: FeeSnapshot, classKey: string) => {
@@ -77,7 +77,7 @@ export function listStudentFeeLines(
     if (!active || !(assignedToAll || assignedClassKeys.includes(classKey))) return []
     const defaultAmount = defaults[id] ?? 0
     const override = overrides.findLast(({ categoryId }) => categoryId === id)
-    // A concession of 0 is a line, too.
+    // A concession of 0 still appears on the bill.
     if (defaultAmount <= 0 && !override) return []
     return {
       categoryId: id,
@@ -120,7 +120,10 @@ export function buildStudentFeeStatement(
   }
 }
 
-/** What came in and what is still out, drafts included. Money beyond a student's bill settles nobody else's. */
+/**
+ * Totals of collected and outstanding fees, including unpublished ones. What a student overpaid does not reduce what
+ * others owe.
+ */
 export function summarizeFeeCollection(snapshot: FeeSnapshot, students: readonly FeePayer[]): FeeCollectionSummary {
   const bills = students
     .filter(({ classKey }) => classKey !== NONE)

@@ -47,7 +47,7 @@ export async function loadFeeRecords(instituteId: Uuid | null, academicYearId: U
   return loadForInstitute(instituteId, { records: null }, load, 'Failed to load fees')
 }
 
-/** Without a year, nothing is asked for: it is still to be chosen. */
+/** Disabled until a year is selected. */
 export const feeRecordsQuery = (
   instituteId: Uuid | null,
   academicYearId: Uuid | undefined,
@@ -55,7 +55,7 @@ export const feeRecordsQuery = (
   queryKey: adminQueryKeys.fees(instituteId, academicYearId),
   queryFn: () => loadFeeRecords(instituteId, academicYearId ?? ''),
   enabled: instituteEnabled(instituteId, Boolean(academicYearId)),
-  // Amounts of another year must not pass as this one's, nor may its plan be written to.
+  // Do not show another year's amounts while loading, nor let the user change its plan.
   placeholderData: undefined,
 })
 

@@ -6,7 +6,7 @@ import type { FeeRecords } from './feeRecords.ts'
 import type { FeeStudentRow } from './feeStudents.ts'
 import type { FeeComponentDto, FeePaymentDto, FeePlanDto, PaymentMethod } from './fees.ts'
 
-/** A kind of fee. Its amounts stand in `classDefaults`. */
+/** A kind of fee. Its amounts are in `classDefaults`. */
 export interface FeeCategory {
   id: Uuid
   key: FeeComponentDto['kind']
@@ -53,7 +53,7 @@ export interface FeeSnapshot {
   classDefaults: Record<string, Record<Uuid, Rupees>>
   publish: FeePublishState
   overrides: FeeOverride[]
-  /** Student id → what was paid in all. */
+  /** Student id → total amount paid. */
   collections: Record<Uuid, Rupees>
   payments: FeePaymentRecord[]
   transportStopFees: Record<string, Rupees>
@@ -62,9 +62,9 @@ export interface FeeSnapshot {
 type PayingStudent = Pick<FeeStudentRow, 'id' | 'name' | 'classKey'>
 
 interface Names {
-  /** Of the year's classes. */
+  /** The classes of the year. */
   classLabels: LabelledClass[]
-  /** Of the classes of other years. */
+  /** The classes of other years. */
   otherClasses?: LabelledClass[]
   students?: readonly PayingStudent[]
 }
@@ -86,8 +86,8 @@ function amountsByClass(components: FeeComponentDto[], labelOf: (classId: Uuid) 
 }
 
 /**
- * What was entered while the year had no classes of its own, and those of other years stood in for them. Nobody is
- * billed by it.
+ * Amounts entered for classes of other years, which were offered while the year had none of its own. They are on no
+ * bill.
  */
 export const amountsOfOtherClasses = ({ components }: FeeRecords, otherClasses: LabelledClass[]): ClassAmounts => {
   const labels = namesById(otherClasses)
@@ -127,7 +127,7 @@ export function buildFeeSnapshot(
 ): FeeSnapshot {
   const { plan, components, concessions, payments } = records
   const [ofYear, ofOthers] = [namesById(classLabels), namesById(otherClasses)]
-  // The class may be gone; its id then stays visible.
+  // Show the id of a class that no longer exists.
   const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId
   const classDefaults = amountsByClass(components, (id) => (ofOthers.has(id) ? undefined : labelOf(id)))
   for (const { label } of classLabels) if (label.trim()) classDefaults[label] ??= {}
@@ -138,7 +138,7 @@ export function buildFeeSnapshot(
       id,
       key: kind,
       name: name?.trim() || 'Fee',
-      // Unless the service takes it off the bill, a fee is due.
+      // A fee is billed unless the service marks it as inactive.
       active: active ?? true,
       assignedToAll: assignedToAll ?? !assignedClassIds,
       assignedClassKeys: (assignedClassIds ?? []).map(labelOf),
@@ -146,13 +146,13 @@ export function buildFeeSnapshot(
     classDefaults,
     publish: publishState(plan, labelOf),
     overrides: concessions.flatMap(({ id, studentId, feeComponentId, amount, note, updatedAt }) =>
-      // Without an amount it replaces none: the student pays what the class pays.
+      // A concession without an amount has no effect: the student pays the amount of the class.
       amount == null
         ? []
         : { id, studentId, categoryId: feeComponentId, amount, note: note ?? undefined, updatedAt: updatedAt ?? '' },
     ),
     collections: paidByStudent(payments),
-    // They are many, and most screens do with the sums.
+    // Built on first use, because there are many and most screens only need the totals.
     get payments() {
       if (paymentRecords) return paymentRecords
       const payers = byId(students)

@@ -5,19 +5,19 @@ import { feeClassKey } from './feeClassLabels.ts'
 import { inClassOrder } from './classNames.ts'
 import type { StudentListItem } from './students.ts'
 
-/** Stands for a class, section or roll number that a student does not have. */
+/** Placeholder for a class, section or roll number that a student does not have. */
 export const NONE = '—'
 
 /** A student as the fee desk lists them: by class and section. */
 export interface FeeStudentRow {
   id: Uuid
   name: string
-  /** As in `classDefaults` of the snapshot. */
+  /** The key of the class in the snapshot's `classDefaults`. */
   classKey: string
   section: string
   rollNo: string
   admissionNumber: string | null
-  /** In the middle of the year. What they have not paid is still due. */
+  /** Left during the year. Unpaid fees are still due. */
   hasLeft: boolean
 }
 
@@ -36,7 +36,7 @@ export const toFeeStudentRows = (students: PlacedStudent[]): FeeStudentRow[] =>
     hasLeft,
   }))
 
-/** Whoever has left and come back has several places in one year: the one that is taken counts, else the newest. */
+/** A student who left and came back has several enrollments in one year: the active one counts, else the newest. */
 const lastPlaces = (enrollments: EnrollmentListItem[]) =>
   new Map(
     enrollments
@@ -48,8 +48,8 @@ const lastPlaces = (enrollments: EnrollmentListItem[]) =>
   )
 
 /**
- * The students in the classes that they had in a year: a record only knows the class of today, and none of those who
- * are promoted already or have left. A year without enrollments leaves everybody where they are.
+ * Gives students the classes that they had in a year. Their records only have today's class, and none if they have just
+ * been promoted or have left. Without enrollments in the year, students keep the class of their record.
  */
 export function inClassesOf(
   { status }: { status: AcademicYearStatus },

@@ -68,7 +68,7 @@ export interface StudentFeeLineDto {
   amount: Rupees
   paidAmount: Rupees
   balanceAmount: Rupees
-  /** A concession decides. */
+  /** Whether a concession replaced the amount of the class. */
   overridden: boolean
   note: string | null
 }

@@ -1,4 +1,4 @@
-/** What applicants typed into portals of their own: any field may be missing or of another kind. */
+/** Data that applicants entered in other portals: any field may be missing or have another type. */
 type FreeForm = Record<string, unknown>
 
 const sectionOf = (source: unknown, name: string): FreeForm => {

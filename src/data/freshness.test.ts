@@ -12,7 +12,7 @@ type MakeQuery = (instituteId: string, about: string) => AdminQuery<unknown> | A
 
 const FILES = import.meta.glob<Record<string, MakeQuery>>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
 
-/** What a write of these records says that it has changed. The longest beginning of the address counts. */
+/** What writes under each path report as changed. The longest matching path counts. */
 const CHANGES: Record<string, AdminQueryRoot> = {
   'academic-years': 'academic-years',
   'access-assignees': 'permissions',

@@ -50,7 +50,7 @@ export function matchesClassSectionFilter(
 const levelLabelOf = (shortLabel: string) =>
   getAcademicStructure().levels.find((level) => level.shortLabel === shortLabel)?.label
 
-/** The choices of a filter, where its screen has its own, name the class as the filter does. */
+/** `choices`: the screen's own filter options, if any, so that the label names the class as the filter does. */
 export function classSectionFilterLabel(
   classShort: string,
   section: string,

@@ -25,7 +25,7 @@ export interface HomeworkDto {
   title: string
   description: string | null
   instructions: string | null
-  /** "homework", "assignment", "project" …; shown as it comes. */
+  /** "homework", "assignment", "project" …; shown unchanged. */
   kind: string
   status: 'draft' | 'published' | 'expired'
   dueDate: DateKey

@@ -44,7 +44,7 @@ export interface LeaveRequestItem {
   name: string
   /** Students: "Class 10-A". */
   className: string
-  /** Teachers. */
+  /** Teachers only. */
   dept: string
   from: string
   to: string
@@ -86,7 +86,7 @@ export async function listLeaveRequests(filter: LeaveFilter, client = getAdminAp
   return client.get<LeaveRequestDto[]>(withQuery('/api/v1/leave/requests', toWire({ ...filter, instituteId })))
 }
 
-/** Both ends count. A leave that ends before it starts has no days, like one without readable dates. */
+/** Counts both the first and the last day. 0 for invalid dates, or when the leave ends before it starts. */
 export function leaveDayCount(startDate: DateKey, endDate: DateKey): number {
   const days = Math.round((Date.parse(endDate) - Date.parse(startDate)) / DAY_MS) + 1
   return days > 0 ? days : 0
@@ -109,7 +109,7 @@ export function leaveClassSectionLabel(
   return classId ? shortEntityLabel(classId, 'Cls') : '—'
 }
 
-/** Who asks: a student of a class, or a teacher of a department whom somebody of the lead answers. */
+/** Who asks for leave: a student with the class, or a teacher with the department and the approver. */
 function personOf(request: LeaveRequestDto, lookups: LeaveLookups) {
   const { subjectKind, studentId, teacherId, requestedByUserId, intendedApproverRole } = request
   const isStudent = subjectKind === 'student'
@@ -147,7 +147,7 @@ export function leaveRequestDtoToItem(request: LeaveRequestDto, lookups: LeaveLo
   }
 }
 
-/** Students are counted, but not named: to read all of them takes many times as long as everything else here. */
+/** Students' names are left out, because reading all students takes many times as long as everything else here. */
 const leaveLoader =
   (filter: Omit<LeaveFilter, 'instituteId'>, failed: string) =>
   async (instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> =>
@@ -191,7 +191,7 @@ export const useStudentLeaveQuery = adminQueryHook(
   instituteQuery((id) => adminQueryKeys.leave(id, 'students'), loadStudentLeave),
 )
 
-/** The absences that registers know of. */
+/** Used by attendance registers to show which students are on leave. */
 export async function loadApprovedStudentLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestDto>> {
   return loadMappedList(
     instituteId,
@@ -214,7 +214,7 @@ export const studentsOnLeave = (approved: readonly LeaveRequestDto[], day: DateK
     ),
   )
 
-/** What the office can decide on: of students' leave their class teachers decide. */
+/** Only teachers' leave, because class teachers decide on that of students. */
 export const loadPendingTeacherLeave = leaveLoader(
   { subjectKind: 'teacher', status: 'pending' },
   'Failed to load leave',

@@ -70,7 +70,7 @@ async function expectFailures(path: string, load: () => Loading) {
   expect(await load()).toMatchObject({ status: 'error', errorMessage: 'Database down' })
 }
 
-// The request that the loader cannot do without, and the loader.
+// The path of the request that the loader depends on, and the loader.
 describe.each<[path: string, load: (instituteId: string) => Loading]>([
   ['/academic-years', loadAcademicYearsList],
   ['/admissions/applications', loadAdmissionApplications],
@@ -149,7 +149,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   })
 })
 
-// The request, the stand-in's table to take a record from, and the loader.
+// The path of the request, the stand-in's table to take a record from, and the loader.
 describe.each<[path: string, records: RecordsName, load: (id: string) => Loading]>([
   ['/admissions/applications', 'admissionApplications', (id) => loadAdmissionApplication(id, null)],
   ['/admissions/applications', 'admissionApplications', loadAdmissionDocuments],
@@ -176,7 +176,7 @@ describe.each<[path: string, records: RecordsName, load: (id: string) => Loading
   })
 })
 
-test('everybody takes no more than one request for each hundred people', async () => {
+test('reading all students and parents takes one request for each hundred people', async () => {
   const [{ items: students }, parents] = await Promise.all([
     loadStudentsList(school.instituteId),
     listAllParents({ instituteId: school.instituteId }),
@@ -185,7 +185,7 @@ test('everybody takes no more than one request for each hundred people', async (
   expect(school.requests).toHaveLength(Math.ceil(students.length / 100) + Math.ceil(parents.length / 100))
 })
 
-test('what only needs the names of students shares one reading of them', async () => {
+test('loaders that only need the names of students share one read of them', async () => {
   await loadStudentLeave(school.instituteId)
   school.requests.length = 0
   const others = [loadComplaintsList, loadMessageThreads, loadTransportEnrollments]
@@ -214,7 +214,7 @@ test('a record of another institute is not shown under this one', async () => {
   })
 })
 
-test('classes are shown without what could not be read beside them', async () => {
+test('classes are shown even if their teachers could not be read', async () => {
   await school.failNext('/timetable/assignments', 500, 'Down')
   const { items } = await loadClassesList(school.instituteId)
   expect(items[0]).toMatchObject({ name: 'Class 1 · Sec A', subjectTeacherAssignments: {} })

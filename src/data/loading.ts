@@ -5,7 +5,7 @@ import { readAgainWhenOpened } from '../core/query/invalidate.ts'
 /** "needs_institute": there is no institute to ask for, so nothing was requested. */
 export type AdminLoadStatus = 'needs_institute' | 'ready' | 'empty' | 'forbidden' | 'error'
 
-/** What a loader resolves to. It never rejects; a failure is one of its answers, with `Nothing` for the payload. */
+/** What a loader resolves to. It never rejects: a failure is a status, with `Nothing` in place of the payload. */
 export type AdminLoadResult<Payload, Nothing = Payload> =
   | (Payload & { status: 'ready'; errorMessage: null })
   | (Nothing & { status: Exclude<AdminLoadStatus, 'ready'>; errorMessage: string | null })
@@ -24,7 +24,7 @@ export function toLoadFailure(error: unknown, fallback: string) {
   return { status: httpStatusOf(error) === 403 ? 'forbidden' : 'error', errorMessage } as const
 }
 
-/** The frame of every loader of an institute's data. `load` answers null when there is nothing to show. */
+/** Shared by all loaders of an institute's data. `load` returns null when there is nothing to show. */
 export async function loadForInstitute<Payload extends object, Nothing extends object>(
   instituteId: MaybeId,
   nothing: Nothing,
@@ -41,7 +41,7 @@ export async function loadForInstitute<Payload extends object, Nothing extends o
   }
 }
 
-/** The loader of a list that is one request and one mapper. */
+/** Loads a list with one read and one mapper. */
 export async function loadMappedList<Dto, Row>(
   instituteId: MaybeId,
   read: (instituteId: Uuid) => Promise<Dto>,
@@ -56,22 +56,24 @@ export async function loadMappedList<Dto, Row>(
   return loadForInstitute(instituteId, nothing, load, fallback)
 }
 
-/** The answer, if it is a list. Another shape fails here, by name, and not later in a screen. */
+/**
+ * Returns the response if it is a list. Otherwise throws an error that names it, rather than failing later in a screen.
+ */
 export function requireList<Row>(answer: Row[], name: string): Row[] {
   if (!Array.isArray(answer)) throw new TypeError(`${name} API response must be an array`)
   return answer
 }
 
-/** A side request: without its answer a screen lacks some names, and no more. */
+/** For optional requests: if one fails, the screen only lacks some names. */
 export const orNone = async <Row>(read: Promise<Row[]>): Promise<Row[]> => (await orUnknown(read)) ?? []
 
-/** A side request whose rows are counted: null is not zero. */
+/** For optional requests whose rows are counted. Returns null on failure, because an unknown count is not zero. */
 export async function orUnknown<Row>(read: Promise<Row[]>): Promise<Row[] | null> {
   try {
     const rows: unknown = await read
     return Array.isArray(rows) ? (rows as Row[]) : null
   } catch (error) {
-    // Who may not read them will not be allowed to a moment later.
+    // Do not retry a 403, because the user would be refused again.
     if (httpStatusOf(error) !== 403) void readAgainWhenOpened()
     return null
   }

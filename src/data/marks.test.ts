@@ -9,11 +9,11 @@ beforeAll(async () => {
   school = await openSchool()
 })
 
-test('what waits for the teachers arrives whole and once, whatever the state of a sheet', async () => {
+test('every sheet that waits for its teacher is listed exactly once, whatever its status', async () => {
   const { marksEntries } = school.world
   const { instituteId } = school
   const [sheet] = marksEntries.where({ instituteId, status: 'returned' })
-  // More than one page of those that were sent back.
+  // More than one page of returned sheets.
   for (let copy = 0; copy < 120; copy++) marksEntries.add({ ...sheet!, id: crypto.randomUUID() })
 
   const { readPage } = marksEntryPages(instituteId, 'waiting')
@@ -27,7 +27,7 @@ test('what waits for the teachers arrives whole and once, whatever the state of 
 
 test('a look-up that failed replaces names by ids, and only until the next read', async () => {
   invalidateAdminCache('')
-  // The second try of its queries fails as well.
+  // The query client retries once, so each request has to fail twice.
   createAdminQueryClient()
   for (const path of ['/exams', '/exams', '/classes', '/classes']) await school.failNext(path, 500, 'Down')
   const read = async () => {

@@ -71,7 +71,7 @@ export interface MarksScoreItem extends MarksScoreDto {
   name: string
 }
 
-/** A sheet with the names of what it belongs to. */
+/** A sheet with the names of its exam, subject, class and teacher. */
 export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'publishedAt' | 'adminNote' | 'scores'> {
   /** "Physics, Class 11 A" */
   name: string
@@ -80,7 +80,7 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
   classGrade: string
   section: string
   examName: string
-  /** Whether the marks of its exam are made of internal and external ones. */
+  /** Whether the exam has separate internal and external marks. */
   hasParts: boolean
   submittedAt?: IsoTime
   publishedAt?: IsoTime
@@ -88,14 +88,14 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
   students: MarksScoreItem[]
 }
 
-/** Where the names come from. Whatever is missing is shown by its id. */
+/** The records that names are taken from. A missing record is shown by its id. */
 export interface MarksLookups {
   examsById?: ById<Pick<ExamListItem, 'name' | 'internalMarks' | 'externalMarks'>>
   subjectsById?: ById<SubjectDto>
   teachersById?: ById<TeacherListItem>
   classesById?: ById<ClassDto>
   sectionsById?: ById<SectionDto>
-  /** Only for a sheet that is open: they name its students. */
+  /** Only for an open sheet, to name its students. */
   enrollmentsById?: ById<Pick<EnrollmentDto, 'rollNo' | 'studentName'>>
 }
 
@@ -187,7 +187,10 @@ export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups>
   }
 }
 
-/** One page of each state in the bucket, side by side. The cursor names those that go on, each with its own. */
+/**
+ * Reads one page for each status in the bucket at the same time. The cursor combines the cursors of all statuses that
+ * have more pages.
+ */
 async function readBucketPage(
   bucket: MarksBucket,
   filter: MarksFilter,
@@ -206,7 +209,7 @@ async function readBucketPage(
   }
 }
 
-/** A school writes a thousand sheets a year, with all their marks: so only those of one state are read. */
+/** Only reads the sheets of one bucket, because a school has a thousand sheets a year, each with all its marks. */
 export const marksEntryPages = (
   instituteId: Uuid | null,
   bucket: MarksBucket = 'ready',
@@ -225,7 +228,7 @@ export const marksEntryPages = (
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-/** The sheets that an exam has in a section, in whatever state. */
+/** The sheets of an exam in a section, with any status. */
 export const sectionMarksQuery = (
   instituteId: Uuid | null,
   examId: string,
@@ -253,7 +256,7 @@ export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | n
   })
 }
 
-/** Who joined the section after the sheet was made gets a line as well, as long as scores can be entered. */
+/** Empty scores for students who joined the section after the sheet was created, as long as scores can be entered. */
 function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly EnrollmentDto[]): MarksScoreDto[] {
   if (!isMarksEntryEditable(status)) return []
   const known = new Set(scores.map(({ enrollmentId }) => enrollmentId))
@@ -268,13 +271,13 @@ function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly 
     }))
 }
 
-/** For screens that show nothing but the count: names take four more requests. */
+/** For screens that only show the count, because names take four more requests. */
 export async function loadSubmittedMarksCount(instituteId: Uuid | null): Promise<AdminLoadResult<{ count: number }>> {
   const load = async (id: Uuid) => ({ count: (await listSubmittedMarks(id)).length })
   return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load marks pending publish')
 }
 
-/** With the names of what they belong to, and without their scores. */
+/** Submitted sheets with names, but without scores. */
 export async function loadSubmittedMarks(instituteId: Uuid | null): Promise<AdminListResult<MarksEntryItem>> {
   return loadMappedList(
     instituteId,

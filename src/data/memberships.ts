@@ -45,7 +45,7 @@ export async function listMemberships({ instituteId, status, userId }: Membershi
   return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
 }
 
-/** `over`: the roles before somebody ticked others. */
+/** `over`: the roles before the user changed them. */
 export async function updateMembership(
   { id, instituteId }: { id: Uuid; instituteId: Uuid },
   { status, roles, over }: { status?: MembershipStatus; roles?: string[]; over?: { roles: string[] } },
@@ -58,7 +58,10 @@ export async function updateMembership(
   return client.patch<MembershipDto>(path, body, { complete: withRolesOfOthers })
 }
 
-/** Nobody can ask for a single membership, so the body names its institute until it is sent. */
+/**
+ * The service cannot return a single membership, so this reads all of the institute. Its id is only in the body for
+ * that, and is removed before sending.
+ */
 export const withRolesOfOthers: Completion = ({ path, body }) => {
   const { institute_id: instituteId, ...changes } = body as { institute_id: Uuid }
   return withChoicesOfOthers({ path, body: changes }, async () => {
@@ -67,7 +70,7 @@ export const withRolesOfOthers: Completion = ({ path, body }) => {
   })
 }
 
-/** Ends it. The account and the profile stay. */
+/** Ends only the membership. The account and the profile stay. */
 export async function deleteMembership(membershipId: Uuid, client = getAdminApiClient()) {
   await client.delete(`/api/v1/memberships/${requireUuid(membershipId, 'membership_id')}`)
 }

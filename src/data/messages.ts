@@ -17,7 +17,7 @@ export interface MessageThread {
   subject: string | null
   status: 'open' | 'closed' | 'archived'
   createdByUserId: Uuid
-  /** Direct threads. */
+  /** Direct threads only. */
   counterpartUserId: Uuid | null
   /** Group threads: "Class 10" and "B". */
   groupClassLabel: string | null
@@ -45,7 +45,7 @@ export interface MessageRecipient {
   userId: Uuid
   displayName: string
   role: 'teacher' | 'student' | 'parent' | 'staff'
-  /** Students. */
+  /** Students only. */
   classLabel?: string | null
   sectionLabel?: string | null
   linkedParentUserIds?: Uuid[]
@@ -56,17 +56,17 @@ export async function listMessageThreads({ instituteId }: { instituteId: Uuid },
   return client.get<MessageThread[]>(withQuery('/api/v1/messages/threads', { institute_id }))
 }
 
-/** Who is called what, by account. */
+/** Names by account id. */
 export type AccountNames = ReadonlyMap<Uuid, string>
 
-/** `names` is null until they are known. */
+/** `names` is null while loading. */
 export function threadCounterpartLabel(
   { threadKind, groupClassLabel, groupSectionLabel, createdByUserId, counterpartUserId }: MessageThread,
   names: AccountNames | null,
   currentUserId: Uuid | null,
 ): string {
   if (threadKind === 'group') return `${groupClassLabel?.trim() || 'Class'} ${groupSectionLabel?.trim() ?? ''}`.trim()
-  // Between a teacher and a parent, say, it has two other sides.
+  // The user may be neither of the two, for example in a thread between a teacher and a parent.
   const others = [createdByUserId, counterpartUserId].filter((id) => id !== currentUserId)
   const known = others.flatMap((id) => (id ? [accountName(id, names)] : []))
   return known.join(' & ') || 'Direct message'
@@ -94,7 +94,7 @@ export async function loadMessageThreads(instituteId: Uuid | null): Promise<Admi
   )
 }
 
-/** Whoever comes back to the window looks for what has been written meanwhile. */
+/** Read new messages when the user returns to the window. */
 const LIVE = { refetchOnWindowFocus: 'always', placeholderData: undefined } as const
 
 export const messageThreadsQuery = instituteQuery(adminQueryKeys.messages, loadMessageThreads, {
@@ -123,7 +123,7 @@ export async function loadThreadMessages(
   )
 }
 
-/** Of an open conversation, where an answer may come at any moment. */
+/** Reloads the open conversation often, because a reply may come at any moment. */
 export const threadMessagesQuery = (
   instituteId: Uuid | null,
   threadId: Uuid,
@@ -138,11 +138,11 @@ export const threadMessagesQuery = (
 
 export const useThreadMessagesQuery = adminQueryHook(threadMessagesQuery)
 
-/** The messages of a conversation that this page has shown, if it has. */
+/** The cached messages of a conversation, if any. */
 export const shownMessages = (cache: QueryClient, instituteId: Uuid, threadId: Uuid) =>
   cache.getQueryData<AdminListResult<ThreadMessage>>(threadMessagesQuery(instituteId, threadId).queryKey)?.items
 
-/** Shows a message as the service has just answered it, whatever becomes of the next read. */
+/** Adds a sent message to the cached conversation, so that it shows even if the next read fails. */
 export function showSentMessage(cache: QueryClient, instituteId: Uuid, threadId: Uuid, message: ThreadMessage): void {
   const { queryKey } = threadMessagesQuery(instituteId, threadId)
   cache.setQueryData<AdminListResult<ThreadMessage>>(
@@ -156,7 +156,7 @@ export function showSentMessage(cache: QueryClient, instituteId: Uuid, threadId:
   )
 }
 
-/** The same for a new conversation. */
+/** Adds a new conversation to the cached list. */
 export function showNewThread(cache: QueryClient, thread: MessageThread): void {
   const { queryKey } = messageThreadsQuery(thread.instituteId)
   cache.setQueryData<AdminListResult<MessageThread>>(
@@ -184,7 +184,7 @@ export async function loadMessageRecipients(instituteId: Uuid | null): Promise<A
   )
 }
 
-/** Everybody who can be written to: a long list, which no message changes. */
+/** Everybody who can be written to. Cached under `accounts`, so that a new message does not reload this long list. */
 export const messageRecipientsQuery = instituteQuery(
   (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'recipients' }),
   loadMessageRecipients,
@@ -193,6 +193,6 @@ export const messageRecipientsQuery = instituteQuery(
 
 export const useMessageRecipientsQuery = adminQueryHook(messageRecipientsQuery)
 
-/** The same for who picks one of them, and expects a colleague of today as well. */
+/** For choosing a recipient. Reloads the list more often, so that new colleagues are in it. */
 export const useRecipientChoiceQuery = (instituteId: Uuid) =>
   useMessageRecipientsQuery(instituteId, true, { staleTime: OPENED_FRESH_MS })

@@ -45,7 +45,7 @@ export const notificationTypeTone = (type: NotificationPresentation['type']) => 
 export const notificationTone = (item: AppNotification): BadgeTone =>
   isImportantNotification(item) ? 'danger' : notificationTypeTone(item.type)
 
-/** These show the icon of their page in the menu. */
+/** Categories that use the menu icon of a page. */
 const CATEGORY_PAGES: Partial<Record<AppNotificationCategory, PagePath>> = {
   leave: '/leave',
   transport: '/transport',

@@ -37,12 +37,12 @@ export type NotificationPriority = (typeof PRIORITIES)[number]
 
 interface StoredPriority {
   stored?: NotificationPriority | null
-  /** Or a bare day. */
+  /** A time, or a date without one. */
   dueAt?: IsoTime | null
   now?: number
 }
 
-/** A deadline that comes near raises the priority. Good news and what is critical already stay as they are. */
+/** A deadline that comes near raises the priority. "success" and "critical" stay as they are. */
 export function effectiveStoredPriority({ stored, dueAt, now = Date.now() }: StoredPriority): NotificationPriority {
   const priority = stored ?? 'normal'
   if (!dueAt || priority === 'success' || priority === 'critical') return priority
@@ -54,7 +54,7 @@ function deadlinePriority(dueAt: IsoTime, now: number): NotificationPriority {
   const isDay = /^\d{4}-\d{2}-\d{2}$/.test(dueAt)
   const left = Date.parse(isDay ? `${dueAt}T23:59:59` : dueAt) - now
   if (left > 3 * DAY_MS) return 'normal'
-  // An unreadable deadline is better looked at today.
+  // An invalid deadline counts as critical too, so that somebody looks at it.
   return left > DAY_MS ? 'important' : 'critical'
 }
 

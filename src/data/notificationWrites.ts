@@ -36,16 +36,16 @@ export interface SendNotificationRequest {
   title: string
   body: string
   deepLink: string | null
-  /** Either a whole group, or these people. */
+  /** Pass either `audience` or `recipientUserIds`. */
   audience?: 'everyone' | 'students' | 'parents' | 'teachers'
   recipientUserIds?: readonly Uuid[]
   templateId?: Uuid
   payload?: NotificationPayload
-  /** The same key again delivers nothing new. */
+  /** A repeated request with the same key sends no second notification. */
   dedupeKey?: string
 }
 
-/** Answers one entry for each person reached. */
+/** Returns one entry for each recipient. */
 export async function sendNotification(request: SendNotificationRequest, client = getAdminApiClient()) {
   const { audience, recipientUserIds = [], templateId, dedupeKey } = request
   const instituteId = requireUuid(request.instituteId, 'institute_id')
@@ -61,16 +61,19 @@ export async function sendNotification(request: SendNotificationRequest, client 
     body: request.body.trim(),
     recipientUserIds: audience ? undefined : recipientUserIds,
   })
-  // By its key the service knows a notice again that comes twice.
+  // The service recognises a repeated notification by its key.
   const record = dedupeKey && `notification ${dedupeKey}`
   return client.post<unknown[]>('/api/v1/notifications', notice, { record })
 }
 
-/** The bell, the inbox and its dots change at once, before the service has answered. After a failure, read again. */
+/**
+ * Updates the bell and the inbox before the service has answered. If the write fails, the caller has to read them
+ * again.
+ */
 async function markReadInCache(cache: QueryClient, instituteId: Uuid, isMeant: (item: AppNotification) => boolean) {
   const queryKey = adminQueryKeys.notifications(instituteId)
   if (!cache.getQueryData(queryKey)) return
-  // An answer on its way does not know of the change yet.
+  // The response of a running request would overwrite the change.
   await cache.cancelQueries({ queryKey })
   cache.setQueryData<AdminListResult<AppNotification>>(
     queryKey,

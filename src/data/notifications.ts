@@ -28,7 +28,7 @@ export interface NotificationPayload {
 }
 
 export interface NotificationInboxRow {
-  /** The delivery to this person, not the notification. */
+  /** Id of the delivery to this user, not of the notification. */
   id: Uuid
   /** Null: unread. */
   readAt: IsoTime | null
@@ -37,7 +37,7 @@ export interface NotificationInboxRow {
     title?: string
     body?: string
     createdAt?: IsoTime
-    /** Or a bare day. */
+    /** A time, or a date without one. */
     dueAt: IsoTime | null
     priority?: NotificationPriority
     /** Meant to be a path of this application. */

@@ -37,7 +37,7 @@ export interface ParentDto {
   updatedAt: IsoTime
 }
 
-/** A student, seen from the parent. */
+/** A parent's link to a student. */
 export interface ParentLinkDto {
   id: Uuid
   studentId: Uuid
@@ -62,7 +62,7 @@ export interface ParentListItem {
   linkedChildrenLabel: string
   linkedChildrenDisplay: string
   hasPortalLogin: boolean
-  /** Always empty: the field of the edit form starts so. */
+  /** Always empty: the initial value of the field in the edit form. */
   password: string
   identityLabel: string
 }
@@ -159,7 +159,7 @@ export function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
   return requireList(parents, 'Parents').map(parentDtoToListItem)
 }
 
-/** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */
+/** Adds the names of a parent's children. A student who can no longer be found keeps the link, but has no name. */
 export function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
   const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
   const labelOf = (studentId: Uuid) => {
@@ -196,7 +196,7 @@ export async function loadParentDetail(
   })
 }
 
-/** By what a search finds a parent. */
+/** Returns a filter for the parents that match a search. */
 export function passSearch(q: string | undefined) {
   const isFound = searchFor(q)
   return ({ name, email, phone, identityLabel }: ParentListItem) => isFound([name, email, phone, identityLabel])

@@ -21,7 +21,7 @@ test('roles stay in reach when the staff cannot be read, but nothing is shown wi
 
 test('two people who change different pages of a role do not undo each other', async () => {
   const { roles } = await loadPermissionsAccess(school.instituteId)
-  // Both have it open as it is now.
+  // Both people start from this version of the role.
   const role = roles.find(({ name }) => name === 'Fee viewer')!
   await updateAccessRole(role, { permissions: { '/leave': 'full', '/students': null } })
   const changed = await updateAccessRole(role, { name: 'Fee desk', permissions: { '/fees': 'full' } })

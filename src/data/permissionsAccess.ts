@@ -18,7 +18,7 @@ export interface PermissionsAccess extends MaybePartial {
   assignees: AccessAssigneeRecord[]
   teachers: Pick<TeacherDto, 'id' | 'displayName' | 'email' | 'phone'>[]
   staffAccounts: StaffMemberDto[]
-  /** Without its people a role can still be edited, but not given to anybody. */
+  /** If either list of people fails to load, roles can still be edited, but not assigned. */
   teachersCatalogFailed: boolean
   staffCatalogFailed: boolean
 }
@@ -34,7 +34,7 @@ export async function loadPermissionsAccess(instituteId: Uuid): Promise<Permissi
   return {
     roles,
     assignees,
-    // The answer is kept on the device, so it holds no more about people than the choice shows.
+    // This result is stored on the device, so keep only the personal data that the select field shows.
     teachers: (teachers ?? []).map(({ id, displayName, email, phone }) => ({ id, displayName, email, phone })),
     staffAccounts: staff ?? [],
     teachersCatalogFailed: teachers === null,
@@ -49,7 +49,7 @@ export const permissionsAccessQuery = instituteQuery(adminQueryKeys.permissions,
 
 export const usePermissionsAccessQuery = adminQueryHook(permissionsAccessQuery)
 
-/** The logins alone, for who may see them but not give any. */
+/** Only the staff logins, for users who may see them but not create any. */
 export const accessAssigneesQuery = instituteQuery(
   (instituteId) => adminQueryKeys.permissions(instituteId, 'logins'),
   (instituteId) =>

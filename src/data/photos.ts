@@ -20,11 +20,11 @@ export interface PersonPhotoDto {
   photoAssetPath: string | null
   photoSignedUrl: string | null
   photoExpiresAt: IsoTime | null
-  /** Teachers. */
+  /** Teachers only. */
   department?: string | null
-  /** Drivers. */
+  /** Drivers only. */
   licenseNumber?: string | null
-  /** Students. */
+  /** Students only. */
   classLabel?: string | null
   sectionLabel?: string | null
   rollNo?: string | null
@@ -90,7 +90,7 @@ export async function getPhotoSignedUrl(kind: PhotoKind, personId: Uuid, client 
   return client.get<SignedPhotoDto>(withQuery('/api/v1/photos/signed-url', { kind, id: personId.trim() }))
 }
 
-/** Gives the people of a photo list their links, so that their avatars elsewhere ask for none. */
+/** Caches the links of a photo list, so that avatars elsewhere need no request. */
 export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: PersonPhotoDto[]) {
   for (const { id, photoSignedUrl: nextUrl, photoExpiresAt: nextExpiresAt } of people) {
     const key = adminQueryKeys.photosSignedUrl(kind, id)
@@ -102,7 +102,7 @@ export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: Per
   }
 }
 
-/** Whose photos: all of a kind that bear the name, and of students those of one section. */
+/** Which photos to list: `q` searches by name; class and section only apply to students. */
 export interface PhotoGroup {
   q: string
   classId: Uuid
@@ -151,10 +151,10 @@ const isUsable = (link: SignedPhotoDto | undefined) => isSignedUrlUsable(link?.p
 export const hasPhotoLink = (client: QueryClient, kind: PhotoKind, personId: Uuid) =>
   isUsable(client.getQueryData<SignedPhotoDto>(adminQueryKeys.photosSignedUrl(kind, personId)))
 
-/** Looked at when a link arrives or comes on screen, and not again: a picture that is shown outlives its link. */
+/** Checked only when a link arrives or the component mounts, because a picture stays visible after its link expires. */
 const usableUrl = (link: SignedPhotoDto) => (isUsable(link) ? link.photoSignedUrl : null)
 
-/** The photo of a person while it can be shown. Who has none stored is never asked for. */
+/** URL of a person's photo, or null. Sends no request for a person without a stored photo. */
 export function usePersonPhotoUrl(
   kind: PhotoKind,
   personId: Uuid | null | undefined,
@@ -169,7 +169,7 @@ export function usePersonPhotoUrl(
     select: usableUrl,
     enabled: enabled && hasPhoto,
     staleTime: ({ state }) => signedUrlStaleTime(state.data?.photoExpiresAt, state.dataUpdatedAt),
-    // A usable link needs no request, even when a newer one could be had.
+    // Do not refetch a link that still works.
     refetchOnMount: ({ state }) => (isUsable(state.data) ? false : 'always'),
   })
   return { data: hasPhoto ? url : null }

@@ -3,7 +3,7 @@ import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { type AdminListResult, toLoadFailure } from './loading.ts'
 
-/** What somebody can be in an institute. The same for all institutes. */
+/** A role that a member of an institute can have. All institutes have the same ones. */
 export interface PlatformRoleDto {
   code: string
   label: string
@@ -22,7 +22,10 @@ export async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
   }
 }
 
-/** The institute only tells when they are read again. */
+/**
+ * All institutes have the same roles. The id is only in the key so that changes to the institute's accounts reload
+ * them.
+ */
 export const platformRolesQuery = instituteQuery(
   (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'roles' }),
   loadRoles,

@@ -9,7 +9,7 @@ import { type AdminLoadResult, toLoadFailure } from './loading.ts'
 
 /** Somebody who can sign in. */
 export interface UserProfileDto {
-  /** Of the account. */
+  /** Id of the account. */
   id: Uuid
   displayName: string
   phone: string | null
@@ -19,7 +19,7 @@ export interface UserProfileDto {
 
 const profilePath = (userId: Uuid) => `/api/v1/profiles/${requireUuid(userId, 'profile_id')}`
 
-/** People can read their own only. */
+/** Users can only read their own profile. */
 export async function getProfile(userId: Uuid, client = getAdminApiClient()) {
   return client.get<UserProfileDto>(profilePath(userId))
 }
@@ -47,7 +47,10 @@ export async function loadProfile(userId: Uuid | undefined): Promise<ProfileResu
   }
 }
 
-/** It belongs to the person. The institute only tells whose names are read again after a change. */
+/**
+ * The profile is the same in all institutes. The id is only in the key so that changes to the institute's accounts
+ * reload it.
+ */
 export const profileQuery = (instituteId: Uuid | null, userId: Uuid | undefined): AdminQuery<ProfileResult> => ({
   queryKey: adminQueryKeys.accounts(instituteId, { userId }, 'profile'),
   queryFn: () => loadProfile(userId),

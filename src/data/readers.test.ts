@@ -36,7 +36,7 @@ test('filters travel trimmed, and only when they have a value', async () => {
   ])
 })
 
-test('a typed class is asked for as a class, and what stands beside it may be its section', async () => {
+test('a class in the search text becomes a class filter, and the word after it is left out', async () => {
   const { asked, client } = recorder()
   for (const q of ['Class 5 rose', 'rao anil']) await listStudentsPage({ instituteId: INSTITUTE, q }, client)
   expect(asked).toEqual(['students?institute_id=I&limit=100&class_label=5', 'students?institute_id=I&limit=100&q=anil'])

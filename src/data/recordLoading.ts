@@ -2,7 +2,7 @@ import { isUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type AdminLoadResult, httpStatusOf, toLoadFailure } from './loading.ts'
 
-/** What a record's loader says when there is no record. */
+/** The error messages when a record cannot be loaded. */
 const recordTexts = (thing: string) => ({
   blankId: `${thing} id is required.`,
   malformedId: `${thing} id must be a valid UUID.`,
@@ -13,13 +13,16 @@ const recordTexts = (thing: string) => ({
 
 class ForeignRecordError extends Error {}
 
-/** The record itself, unless it belongs to another institute than the one on screen. Without one, any will do. */
+/**
+ * Throws if the record belongs to another institute than the active one. Without an active institute, any record is
+ * accepted.
+ */
 export function ownRecord<Dto extends { instituteId: Uuid }>(record: Dto, activeInstituteId: Uuid | null): Dto {
   if (isUuid(activeInstituteId) && record.instituteId !== activeInstituteId) throw new ForeignRecordError()
   return record
 }
 
-/** The frame of every loader of one record. `thing` names it in the texts: "Student". */
+/** Shared by all loaders of a single record. `thing` is its name in the error messages: "Student". */
 export async function loadRecord<Payload extends object, Nothing extends object>(
   thing: string,
   id: string | null | undefined,

@@ -13,7 +13,7 @@ test.each([
   expect(recycleDaysLeft(deletedAt, now)).toBe(left)
 })
 
-test('entries come newest first, and say what they know', () => {
+test('entries are sorted newest first, with placeholders for missing texts', () => {
   const entry = { id: 'a', module: 'Storage', title: ' ', deletedAt: '2026-12-01T00:00:00Z' }
   const newer = { ...entry, id: 'b', deletedAt: '2026-12-02T00:00:00Z', deletedByUserId: '3f2a9c71-5f0e-4c7c-9d0a-1' }
   expect(toRecycleItems([entry, newer])).toMatchObject([

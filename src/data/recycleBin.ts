@@ -10,7 +10,7 @@ import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { loadMappedList, requireList } from './loading.ts'
 
 export interface RecycleItemDto {
-  /** Of the entry, not of what was deleted. */
+  /** Id of the entry, not of the deleted record. */
   id: Uuid
   /** Where it came from: "Students", "Storage". */
   module: string
@@ -25,10 +25,10 @@ export interface RecycleItem {
   module: string
   title: string
   subtitle?: string
-  /** "" when nobody knows. */
+  /** "" when unknown. */
   deletedAt: IsoTime
   deletedByUserId: Uuid
-  /** Of somebody whose name is not known. */
+  /** Placeholder until the name is known: "User 4ac7fd89". */
   deletedBy: string
 }
 
@@ -52,7 +52,7 @@ export function toRecycleItems(answer: RecycleItemDto[]): RecycleItem[] {
     .toSorted((one, other) => (one.deletedAt < other.deletedAt ? 1 : -1))
 }
 
-/** Until the service destroys it. */
+/** Days until the service deletes the entry for good. */
 export function recycleDaysLeft(deletedAt: IsoTime, now = Date.now()): number {
   const age = (now - Date.parse(deletedAt)) / DAY_MS
   return Number.isNaN(age) ? 0 : Math.max(0, Math.ceil(RECYCLE_BIN_RETENTION_DAYS - age))
@@ -66,7 +66,7 @@ export const loadRecycleBin = (instituteId: Uuid | null) =>
     'Failed to load recycle bin items',
   )
 
-/** Whatever is deleted anywhere arrives here: it is read each time the bin is opened. */
+/** Records deleted on any page are added to the bin, so it is read again each time it is opened. */
 const recycleBinQuery = instituteQuery(
   (instituteId) => adminQueryKeys.storage(instituteId, 'recycle-bin'),
   loadRecycleBin,
@@ -79,5 +79,5 @@ const act = (itemId: Uuid, action: 'restore' | 'purge', client: ReturnType<typeo
 
 export const restoreRecycleItem = async (itemId: Uuid, client = getAdminApiClient()) => act(itemId, 'restore', client)
 
-/** Nobody can bring it back afterwards. */
+/** Deletes the entry for good. */
 export const purgeRecycleItem = async (itemId: Uuid, client = getAdminApiClient()) => act(itemId, 'purge', client)

@@ -14,7 +14,7 @@ interface ReportJobInput {
   academicYearId?: Uuid | null
 }
 
-/** Has the service write a report. Never queued: who asks for a file wants it now, with the records of today. */
+/** Asks the service to write a report. Not queued offline, because the user wants the file now, with today's data. */
 export async function createReportJob(input: ReportJobInput, client = getAdminApiClient()) {
   const body = toWire({
     ...input,

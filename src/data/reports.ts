@@ -37,10 +37,9 @@ export async function listReportJobs(instituteId: Uuid, client = getAdminApiClie
 }
 
 interface ReportsPayload {
-  /** All that the service can write. */
   items: ReportCatalogItem[]
   jobs: ReportJob[]
-  /** Reports can be chosen without it, but not downloaded. */
+  /** Set if the jobs could not be read. Reports can then be selected, but not downloaded. */
   jobsErrorMessage: string | null
 }
 type ReportsResult = AdminLoadResult<ReportsPayload>

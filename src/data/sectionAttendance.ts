@@ -7,7 +7,7 @@ import { type AttendanceRegisterDto, listAttendanceRegisters } from './attendanc
 import { type EnrollmentDto, loadEnrollmentsList } from './enrollments.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 
-/** What it takes to mark one section: who belongs to it, and the registers of the day with their marks. */
+/** The data for marking one section: its students, and the registers of the day with their marks. */
 
 export async function loadSectionRegisters(
   instituteId: Uuid | null,
@@ -23,7 +23,7 @@ export async function loadSectionRegisters(
   )
 }
 
-// The marks of one section must never stand under the name of another, not even while its own are on their way.
+// Never show the marks of one section under the name of another while loading.
 const NOTHING_MEANWHILE = { placeholderData: undefined }
 
 export const sectionRegistersQuery = (
@@ -37,7 +37,7 @@ export const sectionRegistersQuery = (
   ...NOTHING_MEANWHILE,
 })
 
-/** With those who have left: a register may name them. */
+/** Includes students who have left, because a register may contain them. */
 export const sectionRosterQuery = (
   instituteId: Uuid | null,
   sectionId: Uuid,
@@ -51,7 +51,7 @@ export const sectionRosterQuery = (
 export const useSectionRegistersQuery = adminQueryHook(sectionRegistersQuery)
 export const useSectionRosterQuery = adminQueryHook(sectionRosterQuery)
 
-/** Shows a register as the service has just answered it, whatever becomes of the next read. */
+/** Puts a saved register into the cache, so that it shows even if the next read fails. */
 export function showRegister(cache: QueryClient, register: AttendanceRegisterDto): void {
   const { id, instituteId, sectionId, attendanceDate } = register
   const { queryKey } = sectionRegistersQuery(instituteId, sectionId, attendanceDate)

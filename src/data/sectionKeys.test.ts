@@ -25,7 +25,7 @@ test.each([
   expect(buildStudentKey({ classLabel: 'Grade 10', section: ' a ', rollNo })).toBe(key)
 })
 
-test('a key tells its student again, unless it lacks the class', () => {
+test('a student key is parsed into its parts, unless it lacks the class', () => {
   expect(parseStudentKey('STU:10:a:7')).toEqual({ classId: '10', section: 'A', rollNo: '7' })
   expect(parseStudentKey('stu::A:07')).toBeNull()
 })
@@ -39,7 +39,7 @@ test.each([
   expect(studentKeyForRecord({ ...record, classLabel: 'Grade 10', section: 'A' })).toBe(key)
 })
 
-test('only those with assigned classes are held to them', () => {
+test('assigned sections only limit roles that work in assigned classes', () => {
   const keysOf = (roleCode: string) =>
     resolveAttendancePersona({ persona: attendancePersonaForRoleCode(roleCode), assignedSectionKeys: ['Class 9::b'] })
       .assignedSectionKeys

@@ -31,7 +31,7 @@ export function summarizeSectionStaffing(
   return { teachersBySection, subjectTeacherBySection }
 }
 
-/** The class teacher goes before a teacher who names the section as one of theirs, and both before the timetable. */
+/** Shows the class teacher, else a teacher with the section in their own record, else the teachers of the timetable. */
 export function applyClassTeacherLabels(
   staffing: SectionStaffing,
   sections: Pick<SectionDto, 'id' | 'classId' | 'code' | 'classTeacherId'>[],

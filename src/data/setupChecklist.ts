@@ -12,7 +12,7 @@ export interface SetupChecklistStep {
   search?: { view: string }
   /** "blocked": other steps come first. */
   state: 'todo' | 'done' | 'blocked'
-  /** How far it is: "3 classes". */
+  /** Progress so far: "3 classes". */
   detail: string
   blockedReason: string | null
 }
@@ -20,20 +20,20 @@ export interface SetupChecklistStep {
 export interface SetupChecklistState {
   status: 'needs_institute' | 'loading' | 'error' | 'ready'
   errorMessage: string | null
-  /** Empty while the institute is only remembered as complete. */
+  /** Empty while the set-up is only known to be complete from an earlier visit. */
   steps: SetupChecklistStep[]
   coreDone: number
   coreTotal: number
   extendedDone: number
   extendedTotal: number
   coreComplete: boolean
-  /** Nothing is closed for the set-up's sake: it is done, or the school only stands between two years. */
+  /** True when the set-up is complete, or when the school is only between two academic years. */
   isOpen: boolean
 }
 
 export interface SetupChecklistValue {
   state: SetupChecklistState
-  /** What was counted before stays when it fails. */
+  /** Keeps the previous counts if reading fails. */
   reload: (options?: { force?: boolean }) => Promise<{ error: Error | null }>
 }
 

@@ -8,8 +8,8 @@ interface Rows<Row> {
 }
 
 /**
- * Shows a change in a list at once: to read it again, with everybody's names, takes a while. Null takes the row out.
- * `useWrite` reads the list again all the same.
+ * Shows a change in a cached list at once, because reading it again, with all names, takes a while. Null removes the
+ * row. `useWrite` still reads the list again.
  */
 export function showRow<Row extends { id: string }>(
   cache: QueryClient,
@@ -24,7 +24,8 @@ export function showRow<Row extends { id: string }>(
   cache.setQueryData<Rows<Row> | { pages: Rows<Row>[] }>(
     queryKey,
     (known) => known && ('pages' in known ? { ...known, pages: known.pages.map(changed) } : changed(known)),
-    // The other rows are as old as before. The device saves only what has another time.
+    // Keep the age of the data, because the other rows are unchanged. Add 1 ms, because the device only saves data with
+    // a new time.
     { updatedAt: (cache.getQueryState(queryKey)?.dataUpdatedAt ?? 0) + 1 },
   )
 }

@@ -1,6 +1,6 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
 
-/** Taken off every expiry, so that no picture loads with a link that has just ended. */
+/** Subtracted from every expiry time, so that no picture is loaded with a link that has just expired. */
 export const SIGNED_URL_SAFETY_MARGIN_MS = 300_000
 const PHOTO_STALE_CAP_MS = 1_500_000
 const PHOTO_LIST_STALE_CAP_MS = 1_200_000
@@ -12,7 +12,7 @@ interface SignedUrl {
   photoExpiresAt?: MaybeTime
 }
 
-/** Null: the link does not say when it ends. */
+/** Null: the link has no expiry time. */
 function usableUntil(expiresAt: MaybeTime): number | null {
   const time = Date.parse(expiresAt ?? '')
   return Number.isNaN(time) ? null : time - SIGNED_URL_SAFETY_MARGIN_MS
@@ -28,7 +28,7 @@ export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap =
   return end === null ? cap : Math.min(Math.max(end - now, 0), cap)
 }
 
-/** A list is as fresh as the link that ends first. */
+/** A list is fresh until its first link expires. */
 export function photoListStaleTime(
   rows: readonly SignedUrl[],
   now = Date.now(),

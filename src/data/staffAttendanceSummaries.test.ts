@@ -43,7 +43,7 @@ test('a day shows the whole staff, marked or not, and then those who have left',
   ])
 })
 
-test('the past is made of submitted days, and who has no mark there was absent', () => {
+test('the history only has submitted days, and a missing mark there counts as absent', () => {
   const records = [
     mark('vijay', { attendanceDate: '2026-06-01' }),
     mark('vijay', { attendanceDate: '2026-06-02', status: 'late', note: 'Bus' }),

@@ -44,7 +44,7 @@ export interface StaffAttendanceDaySummary extends StaffAttendanceCounts {
 export type StaffAttendanceHistoryDay = Omit<StaffAttendanceDaySummary, 'dayStatus' | 'unmarked'>
 
 export interface StaffAttendanceOverviewRow {
-  /** Of the teacher. */
+  /** Id of the teacher. */
   id: Uuid
   name: string
   /** The number that the school has given; "—" without one. */
@@ -57,7 +57,7 @@ export interface StaffAttendanceOverviewRow {
   leave: number
   absent: number
   attendancePct: number
-  /** The days on which the teacher was not simply there, newest first. */
+  /** The days with another status than "present", newest first. */
   exceptions: { date: DateKey; status: Exclude<StaffDayStatus, 'present'>; note: string | null }[]
 }
 
@@ -116,7 +116,7 @@ export function summarizeStaffAttendanceDay(
   }
 }
 
-/** The whole staff in its order, marked or not, and then those who have marks but left. */
+/** All teachers in the order of the roster, marked or not, followed by those who have marks but have left. */
 export function mergeStaffAttendanceRoster(
   summary: StaffAttendanceDaySummary,
   roster: TeacherListItem[],
@@ -140,7 +140,7 @@ export function mergeStaffAttendanceRoster(
   return { ...summary, ...countStaffMarks(marks), marks }
 }
 
-/** Drafts may still change, so the past is made of submitted days. */
+/** Groups only submitted marks, because drafts may still change. */
 function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'attendanceDate') {
   const submitted = records.filter(({ dayStatus }) => dayStatus === 'submitted')
   return [...groupBy(submitted, (record) => record[field])]
@@ -148,12 +148,12 @@ function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'at
 
 const newestFirst = (a: { date: DateKey }, b: { date: DateKey }) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0)
 
-/** How often each teacher was there, those who have left at the end. Who got no mark on a submitted day was not. */
+/** Attendance of each teacher, with those who have left at the end. No status on a submitted day counts as absent. */
 export function staffAttendanceOverview(
   records: StaffAttendanceMarkDto[],
   teachersById: TeachersById,
 ): StaffAttendanceOverviewRow[] {
-  // Where nobody's name could be read, nothing tells who has left.
+  // If no teachers could be read, it is unknown who has left.
   const isLeft = (id: Uuid) => teachersById.size > 0 && !teachersById.has(id)
   const rows = submittedBy(records, 'teacherId').map(([id, marks]) => {
     const teacher = teachersById.get(id)

@@ -47,7 +47,7 @@ export async function listAssets(
   return client.get<StoredAssetDto[]>(withQuery('/api/v1/assets', { institute_id, category, bucket }))
 }
 
-/** The address of a download. It works for a few minutes. */
+/** URL for downloading the file, valid for a few minutes. */
 export async function getAssetSignedUrl(assetId: Uuid, timeoutMs?: number, client = getAdminApiClient()) {
   const path = `/api/v1/assets/${requireUuid(assetId, 'asset id')}/signed-url`
   return client.get<{ signedUrl: string }>(path, { timeoutMs })

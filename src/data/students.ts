@@ -57,7 +57,7 @@ export interface StudentDto {
   parentId?: Uuid
 }
 
-/** A parent, seen from the student. */
+/** A student's link to a parent. */
 export interface GuardianLinkDto {
   linkId: Uuid
   parentId: Uuid
@@ -89,11 +89,11 @@ export interface StudentListItem {
   photoAssetPath: string | null
 }
 
-/** "Mira Sen (Class 10-A)"; the name alone of somebody in no class. */
+/** "Mira Sen (Class 10-A)", or only the name of a student without a class. */
 export const nameWithClass = ({ name, grade, classLabel }: Pick<StudentListItem, 'name' | 'grade' | 'classLabel'>) =>
   classLabel ? `${name} (${grade})` : name
 
-/** As the profile says. The enrollment has a status of its own. */
+/** By the status in the student's profile. The enrollment has its own status. */
 export const hasLeft = ({ status }: Pick<StudentListItem, 'status'>) => status === 'inactive' || status === 'graduated'
 
 export interface StudentDetailItem extends StudentListItem {
@@ -146,7 +146,10 @@ export async function getStudentGuardians(studentId: Uuid, client = getAdminApiC
   return client.get<GuardianLinkDto[]>(`/api/v1/students/${requireUuid(studentId, 'student_id')}/guardians`)
 }
 
-/** Whoever was sought. The service also searches ids that nobody sees, and knows neither "7-B" nor "Rao Anil". */
+/**
+ * Filters the matches again here, because the service also searches ids that users cannot see, and understands neither
+ * "7-B" nor "Rao Anil".
+ */
 function passSearch(q: string | undefined) {
   const isFound = searchFor(q)
   return ({ name, admissionNumber, rollNo, grade }: StudentListItem) => isFound([name, admissionNumber, rollNo, grade])
@@ -162,7 +165,9 @@ export async function loadStudentsDirectory(instituteId: Uuid) {
   )
 }
 
-/** Some institutes store the section in the class label already: "10-A", "10A". The 2 of "Class 12" is none. */
+/**
+ * Some institutes store the section in the class label already: "10-A", "10A". The 2 of "Class 12" is not a section.
+ */
 function holdsSection(className: string, section: string): boolean {
   if (!className.endsWith(section)) return false
   const before = className.slice(0, -section.length)
@@ -253,7 +258,7 @@ export async function loadStudentGuardians(studentId: Uuid | null): Promise<Guar
   )
 }
 
-/** Equal filters make equal keys, however they were written down. */
+/** Turns missing and empty filters into null, so that equal filters share a cache key. */
 export const studentsQueryFilters = ({ status, q, classLabel, sectionLabel }: StudentFilters) => ({
   status: status || null,
   q: q || null,
@@ -273,7 +278,7 @@ export const studentsQuery = (
   ...extra,
 })
 
-/** The profiles of those in one section, as a colleague may have just changed them. */
+/** Student profiles of one section. Read again soon, because a colleague may have just changed them. */
 export const sectionProfilesQuery = (instituteId: Uuid | null, level?: Coded, section?: Coded) =>
   studentsQuery(
     instituteId,

@@ -57,7 +57,10 @@ export async function listTimetableAssignments(filter: TimetableAssignmentFilter
   )
 }
 
-/** The service keeps the assignments of teachers who have left. Where no teacher is known, nobody can tell who has. */
+/**
+ * Leaves out teachers who have left, because the service keeps their assignments. If no teachers could be read, all
+ * assignments stay.
+ */
 export function ofPresentTeachers<Row extends Pick<TimetableAssignmentDto, 'teacherId'>>(
   assignments: Row[],
   teachersById: ById<unknown>,

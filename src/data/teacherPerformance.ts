@@ -29,7 +29,7 @@ export interface TeacherPerformanceRow {
 }
 
 export interface TeacherPerformanceSummary {
-  /** Of the rated teachers. */
+  /** Average of the rated teachers. */
   instituteAverage: number | null
   facultyCount: number
   ratedCount: number
@@ -55,7 +55,7 @@ type TeacherPerformanceResult = AdminLoadResult<
 export async function loadTeacherPerformance(instituteId: Uuid | null): Promise<TeacherPerformanceResult> {
   const load = async (id: Uuid) => {
     const { teachers, summary } = await getTeacherPerformance(id)
-    // What the service leaves out must not hide the rest.
+    // One missing field must not hide the whole list.
     const items = (teachers ?? []).map((teacher) => ({ ...teacher, trend: teacher.trend ?? '—' }))
     return items.length > 0 ? { items, summary } : null
   }

@@ -1,6 +1,8 @@
 import type { PortalAccessLevel, TeacherStatus, TeachingScope } from './teachers.ts'
 
-/** What screens call the service's words for teachers. A word that nobody knows reads as the last one. */
+/**
+ * How screens name the service's values for teachers. Each function below returns its last value for an unknown one.
+ */
 export type TeacherRole = 'activity-coordinator' | 'both' | 'subject-teacher'
 export type PortalAccess = 'Faculty + Grading' | 'Faculty only' | 'Read-only'
 export type TeacherListStatus = 'active' | 'on-leave' | 'pending'

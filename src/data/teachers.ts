@@ -66,7 +66,7 @@ export interface TeacherListItem {
   dept: string
   email: string
   phone: string
-  /** Always empty: the field of the edit form starts so. */
+  /** Always empty: the initial value of the field in the edit form. */
   password: string
   employeeId: string
   /** "Jun 2024" */
@@ -131,7 +131,7 @@ export function formatJoinedMonth(joinedOn: string | null | undefined): string {
   return Number.isNaN(date.getTime()) ? day : joinedMonth.format(date)
 }
 
-/** A field that is no list counts as an empty one. */
+/** Anything but a list counts as an empty one. */
 const filledTexts = (texts: unknown): string[] =>
   Array.isArray(texts) ? texts.filter((text): text is string => typeof text === 'string' && text.trim() !== '') : []
 
@@ -167,7 +167,7 @@ export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[
   return requireList(teachers, 'Teachers').map(teacherDtoToListItem)
 }
 
-/** All teachers by id. Without them a screen lacks their names, and no more. */
+/** All teachers by id. Empty if they cannot be read, because a screen then only lacks their names. */
 export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<TeacherListItem>> {
   return byId(teacherDtosToListItems(await orNone(loadTeachersDirectory(instituteId))))
 }
@@ -204,14 +204,17 @@ export async function loadTeacherDetail(
   )
 }
 
-/** Equal filters make equal keys, however they were written down. */
+/** Turns missing and empty filters into null, so that equal filters share a cache key. */
 export const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilters) => ({
   status: status || null,
   teachingScope: teachingScope || null,
   q: q || null,
 })
 
-/** The service knows neither "Rao Anil" nor the classes that somebody teaches. */
+/**
+ * Filters the matches again here, because the service understands neither "Rao Anil" nor the classes that somebody
+ * teaches.
+ */
 function passSearch(q: string | undefined) {
   const isFound = searchFor(q)
   return ({ name, dept, subjects, employeeId, phone, email, assignedSections }: TeacherListItem) =>

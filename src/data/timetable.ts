@@ -164,7 +164,7 @@ export async function loadTimetable(instituteId: Uuid | null): Promise<Timetable
 export const timetableQuery = instituteQuery(adminQueryKeys.timetable, loadTimetable)
 export const useTimetableReadQuery = adminQueryHook(timetableQuery)
 
-/** After a write the timetable shows the slot before it has read them all again. */
+/** Shows a saved slot at once, before all slots have been read again. */
 export function showSlotFirst(cache: QueryClient, slot: TimetableSlotDto) {
   const catalogue = cache.getQueryData<Awaited<ReturnType<typeof listClassesAndSections>>>(
     classCatalogueQuery(slot.instituteId).queryKey,

@@ -6,15 +6,15 @@ import { buildClassOptions, buildEnrollmentOptions, type ClassOption, type Class
 
 export interface ClassOptions {
   classOptions: ClassOption[]
-  /** Where new students may go. */
+  /** The sections in which new students can be enrolled. */
   sectionOptions: ClassSectionOption[]
-  /** Tells an institute without classes from one whose classes are on their way. */
+  /** Distinguishes an institute without classes from one whose classes are still loading. */
   isLoaded: boolean
   hasFailed: boolean
   retry: () => void
 }
 
-/** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
+/** The pick lists of an institute for its active year. Both are empty until classes and years have loaded. */
 export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
   const classesQuery = useCatalogClassesQuery(instituteId, enabled)
   const yearsQuery = useCatalogYearsQuery(instituteId, enabled)

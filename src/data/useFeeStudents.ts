@@ -21,7 +21,7 @@ const joinStudents = rememberLast(
   ) => {
     if (!year || !students || !catalogue || !enrollments) return undefined
     const [classes, sections] = [byId(catalogue.classes), byId(catalogue.sections)]
-    // Named as in the records of students, so that those who have moved on stand among the others.
+    // Use the same class names as student records, so that students who have moved on are grouped with the others.
     const places = enrollments.items.map((place) => ({
       ...place,
       classLabel: nameOrCode(classes.get(place.classId)),
@@ -31,7 +31,7 @@ const joinStudents = rememberLast(
   },
 )
 
-/** Who pays the fees of a year: everybody who was in one of its classes, also those who have moved on. */
+/** The students who pay the fees of a year: all who were in one of its classes, also those who have moved on. */
 export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefined) {
   const students = useStudentsListQuery(instituteId)
   const catalogue = useCatalogClassesQuery(instituteId)
@@ -39,7 +39,7 @@ export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefin
     ...(year?.status === 'active'
       ? endedEnrollmentsQuery(instituteId, year.id)
       : enrollmentsQuery(instituteId, { academicYearId: year?.id }, year !== undefined)),
-    // Nobody should be billed by the class of another year meanwhile.
+    // Do not bill students by their class of another year while loading.
     placeholderData: undefined,
   })
 

@@ -12,7 +12,7 @@ export interface Fees extends FeeClassIds {
   status: 'ready'
   snapshot: FeeSnapshot
   planId: Uuid
-  /** From before the year had classes: class label → category id → amount. */
+  /** Amounts entered before the year had classes: class label → category id → amount. */
   earlierAmounts: FeeSnapshot['classDefaults']
 }
 
@@ -21,7 +21,7 @@ interface NoFees {
   errorMessage: string | null
 }
 
-/** A year that has none yet takes those of all years. */
+/** A year without classes of its own uses those of all years. */
 function feeClassesOf(classes: ClassDto[], academicYearId: Uuid | undefined) {
   const isOfYear = (level: ClassDto) => level.academicYearId === academicYearId
   const ofYear = classes.filter(isOfYear)
@@ -51,10 +51,7 @@ const joinFees = rememberLast(
   },
 )
 
-/**
- * The fees of a year, joined from what other pages have read already. So a payment reads the fees again, and neither
- * students nor classes.
- */
+/** The fees of a year, joined with students and classes from their own queries. So a payment only reloads the fees. */
 export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefined) {
   const academicYearId = year?.id
   const fees = useFeeRecordsQuery(instituteId, academicYearId)
@@ -67,7 +64,7 @@ export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefi
   const failed = [fees, catalogue].find(({ data: answer, error }) => answer === undefined && error)
   return {
     fees: { data, error: failed?.error ?? null } satisfies QueryOutcome<Fees | NoFees>,
-    /** They arrive later than the fees. */
+    /** May still be loading when the fees are ready. */
     students,
     refetch: () => {
       for (const query of [fees, catalogue]) if (query.isError) void query.refetch()

@@ -7,7 +7,7 @@ import { useFailureToast } from '../shell/toast/useFailureToast.ts'
 import type { AppNotification } from './notifications.ts'
 import { markNotificationReadInCache, updateNotificationFlags } from './notificationWrites.ts'
 
-/** Marks a notification read while its reader goes on. Any number may be on their way at once. */
+/** Marks a notification as read in the background. Several requests can run at the same time. */
 export function useMarkRead(instituteId: Uuid | null) {
   const cache = useQueryClient()
   const toastFailure = useFailureToast()
@@ -19,7 +19,7 @@ export function useMarkRead(instituteId: Uuid | null) {
       await markNotificationReadInCache(cache, instituteId, id)
       try {
         await updateNotificationFlags(id, { read: true })
-        // The list may have been read again before the service knew.
+        // The list may have been read again before the service had saved the change.
         await markNotificationReadInCache(cache, instituteId, id)
         tellOtherTabs(changed)
       } catch (error) {

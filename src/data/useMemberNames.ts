@@ -4,7 +4,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { useAccountsMembershipsQuery } from './memberships.ts'
 
-/** Who did something, by user id: everybody whom the role may look up, and always the user. */
+/** Names by user id: all members if the role may read them, and always the user's own. */
 export function useMemberNames(instituteId: Uuid | null): ReadonlyMap<Uuid, string> {
   const { user } = useAuth()
   const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))

@@ -133,7 +133,7 @@ export function listClassSectionOptions(): ClassSectionKeyOption[] {
     .sort((a, b) => inClassOrder(a.grade, b.grade) || (a.section < b.section ? -1 : 1))
 }
 
-/** Labels of stored section keys; an unknown key is shown as it was written. */
+/** Labels of stored section keys, also of those that the current structure lacks. */
 export function sectionKeysToLabels(keys: string[]): string[] {
   const options = listClassSectionOptions()
   const exact = new Map(options.map((option) => [option.key, option.label]))

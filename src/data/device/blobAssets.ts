@@ -1,7 +1,7 @@
 import { promisifyRequest } from 'idb-keyval'
 import type { StoredDatabase } from '../../core/stored.ts'
 
-/** Pictures that records on this device refer to by id. */
+/** Pictures read so far, by the id that records on this device refer to. */
 const known = new Map<string, Blob>()
 
 async function openAssets() {

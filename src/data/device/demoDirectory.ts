@@ -37,7 +37,7 @@ export const DEMO_COLLEGE_SUBJECTS = [
   subject('C-PE', 'Physical Education', 'PE 101', 'Physical Education', 2, ['T-007'], COLLEGE_YEARS),
 ]
 
-/** Who teaches a stored subject that names nobody, by subject code. */
+/** Default teachers of stored subjects without any, by subject code. */
 export const DEMO_DEFAULT_SUBJECT_TEACHERS = new Map([
   ['PE 100', ['T-007']],
   ['CS LAB 401', ['T-008']],
@@ -46,7 +46,7 @@ export const DEMO_DEFAULT_SUBJECT_TEACHERS = new Map([
   ['PE 101', ['T-007']],
 ])
 
-/** Five members a department, named so that nobody takes them for real people. */
+/** Teachers of a department, named so that they cannot be mistaken for real people. */
 const department = (name: string, idLetters: string, experienceYears: number[]): FacultyDirectoryEntry[] =>
   experienceYears.map((years, index) => ({
     id: `T-${idLetters}${index + 1}`,

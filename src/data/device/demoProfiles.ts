@@ -12,7 +12,7 @@ export interface InstituteSummary {
   performance: 'high' | 'medium'
 }
 
-/** What stands in where an institute has told nothing about itself yet. */
+/** Placeholder data for an institute that has not entered its own yet. */
 export interface DemoProfile {
   id: DemoProfileId
   label: string
@@ -27,7 +27,7 @@ export interface DemoProfile {
   }
 }
 
-// Real users can meet these texts, so all of them say that they are a demonstration.
+// Real users can see these texts, so all of them say that they are a demonstration.
 const NAME = 'Tavrin Demo School'
 const PRINCIPAL = 'Dr. Demo Principal'
 

@@ -3,7 +3,7 @@ import { createClientDataStore } from '../../core/clientStore.ts'
 import { removeKey } from '../../core/storage.ts'
 import type { TransportDriverItem } from '../transport/transportDrivers.ts'
 
-/** How a driver signs in to the driver app on this very device. The service knows nothing of it. */
+/** A driver's account for the driver app on this device. It is not sent to the service. */
 export interface DriverAppAccount {
   id: string
   adminDriverId: Uuid
@@ -23,7 +23,7 @@ interface DriverAppRecord {
   driverAccounts: DriverAppAccount[]
 }
 
-/** The driver app keeps records of its own beside the accounts: they are written back as they are. */
+/** The driver app stores other records under the same key, so they are written back unchanged. */
 const store = createClientDataStore<DriverAppRecord>({
   storageKey: 'tavrin.transport.ops.v1',
   eventName: 'tavrin-transport-ops-updated',
@@ -49,7 +49,7 @@ interface AccountDetails {
   route?: { id: Uuid }
 }
 
-/** Makes the driver's account, or brings it up to date. */
+/** Creates or updates the driver's account. */
 export function syncDriverAppAccount({ driver, vehicle, route }: AccountDetails) {
   const now = new Date().toISOString()
   const digits = driver.id.replaceAll(/\D/g, '')
@@ -90,7 +90,10 @@ export const removeDriverAccount = (driverId: Uuid) =>
     driverAccounts: record.driverAccounts.filter(({ adminDriverId }) => adminDriverId !== driverId),
   }))
 
-/** What earlier versions kept on the device about drivers and trips. It ages: each visit to the buses begins without it. */
+/**
+ * Removes data about drivers and trips from the device on each visit to the transport pages, because it gets out of
+ * date.
+ */
 export function forgetDriverAppRecords() {
   removeKey('tavrin.transport.ops.v1')
   removeKey('tavrin.transport.route-setup.v1')

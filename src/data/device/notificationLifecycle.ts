@@ -8,7 +8,7 @@ const NOTIFICATION_STATE_KEY = 'tavrin.notification-lifecycle.v1'
 const NOTIFICATION_RETENTION_DAYS = 90
 const NOTIFICATION_RECYCLE_BIN_DAYS = 15
 
-/** What the settings tell about it. */
+/** Shown in the settings. */
 export const notificationRetentionSummary = () => ({
   activeRetentionDays: NOTIFICATION_RETENTION_DAYS,
   recycleBinDays: NOTIFICATION_RECYCLE_BIN_DAYS,
@@ -37,7 +37,7 @@ function readState(): NotificationLifecycleState {
 const changeState = (changes: Partial<NotificationLifecycleState>) =>
   writeJson(NOTIFICATION_STATE_KEY, { ...readState(), ...changes })
 
-/** A time that cannot be read is never old. */
+/** False for an invalid time. */
 const isOlderThan = (days: number, time: IsoTime, now: number) => now - Date.parse(time) >= days * DAY_MS
 
 export const isNotificationStarred = (id: string) => readState().starredIds.includes(id)
@@ -55,7 +55,7 @@ export function applyStarredFlags(items: readonly AppNotification[]): AppNotific
 export const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = Date.now()) =>
   entries.filter(({ deletedAt }) => !isOlderThan(NOTIFICATION_RECYCLE_BIN_DAYS, deletedAt, now))
 
-/** Each notification lies in the bin once, however often it is thrown away. */
+/** Replaces earlier entries of the same notifications, so that the bin holds each only once. */
 function recycle(items: readonly AppNotification[], now: number) {
   const deletedAt = new Date(now).toISOString()
   const thrown = items.map(({ id, title, desc, createdAt, starred = false }) => ({
@@ -71,7 +71,7 @@ function recycle(items: readonly AppNotification[], now: number) {
   changeState({ recycled: purgeNotificationRecycleBin([...thrown, ...earlier], now) })
 }
 
-/** The items that stay in the list. Old ones go to the bin, unless they are starred. */
+/** Moves old items to the bin, unless they are starred, and returns the others. */
 export function applyNotificationRetention(items: readonly AppNotification[], now = Date.now()): AppNotification[] {
   const flagged = applyStarredFlags(items)
   const isOld = ({ starred, createdAt }: AppNotification) =>
@@ -92,7 +92,7 @@ export function loadNotificationRecycleBin(): RecycledNotification[] {
   return kept
 }
 
-/** The entry, now out of the bin; null when it is not there. */
+/** Removes the entry from the bin and returns it, or null if it is not there. */
 export function restoreNotificationFromBin(id: string): RecycledNotification | null {
   const { recycled } = readState()
   const entry = recycled.find((each) => each.id === id)

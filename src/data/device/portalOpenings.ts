@@ -1,6 +1,6 @@
 import { readJson } from '../../core/storage.ts'
 
-/** An opening as the admissions portal keeps it, without an id: classes are told by their names. */
+/** An opening as the admissions portal stores it. It has no id and refers to classes by name. */
 export interface PortalOpening {
   instituteId?: string
   /** "Class 10" */
@@ -9,7 +9,7 @@ export interface PortalOpening {
   seatsAvailable?: number
 }
 
-/** There are some only where both applications share a host. Nothing here writes them. */
+/** Returns openings only if the portal runs on the same host, because the portal writes them to local storage. */
 export function readPortalOpenings(): PortalOpening[] {
   const stored = readJson('ovk_admissions_openings')
   const isOpening = (entry: unknown): entry is PortalOpening => typeof entry === 'object' && entry !== null

@@ -16,13 +16,13 @@ import { portalUrl } from './portals.ts'
 export const INSTITUTE_PROFILE_MESSAGE_TYPE = 'tavrin:institute-profile'
 export const ADMISSIONS_PROFILE_READY_MESSAGE_TYPE = 'tavrin:admissions-profile-ready'
 
-/** The portal's name for the institute of every demonstration profile. */
+/** The portal's institute id for all demonstration profiles. */
 const DEMO_ADMISSIONS_INSTITUTE_ID = 'ins-test1school'
 
 export const getInstituteProfileOverride = (profileId: DemoProfileId, fallback: InstituteProfile) =>
   readProfile(PROFILE_OVERRIDES_KEY, profileId, fallback)
 
-/** Leaves the profile where an admissions portal on the same host finds it. */
+/** Stores the profile where an admissions portal on the same host can read it. */
 function saveSharedInstituteProfile(admissionsInstituteId: string, profile: InstituteProfile) {
   storeProfile(SHARED_PROFILES_KEY, admissionsInstituteId, profile)
   const detail = { admissionsInstituteId, profile }
@@ -31,7 +31,7 @@ function saveSharedInstituteProfile(admissionsInstituteId: string, profile: Inst
 
 let admissionsPortalWindow: Window | null = null
 
-/** The window that the hand-off to the portal has opened. */
+/** Remembers the window that the hand-off to the portal has opened, to recognise its messages. */
 export function setAdmissionsPortalWindow(portal: Window | null) {
   admissionsPortalWindow = portal
 }
@@ -53,13 +53,13 @@ function isInstituteProfileMessage(data: unknown): data is InstituteProfileMessa
   )
 }
 
-/** Any site can be our opener, so the window alone proves nothing. */
+/** Also checks the origin, because any site can have opened this window. */
 function comesFromPortal({ source, origin }: MessageEvent): boolean {
   const isKnownOrigin = [location.origin, parseUrl(portalUrl('admissions', '/') ?? '')?.origin].includes(origin)
   return isKnownOrigin && source !== null && (source === admissionsPortalWindow || source === window.opener)
 }
 
-/** Shares the profile in force with the admissions portal, and takes over what the portal changes. */
+/** Shares the current profile with the admissions portal, and saves the changes that the portal sends back. */
 export function shareInstituteProfile(): () => void {
   const onMessage = (event: MessageEvent<unknown>) => {
     const { data } = event

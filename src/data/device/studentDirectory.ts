@@ -5,7 +5,7 @@ import { readJson, writeJson } from '../../core/storage.ts'
 import { getTenantScope, subscribeTenantChanges } from '../../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
 
-/** The students that this device keeps for itself, apart from those of the service. */
+/** Students that are stored only on this device, separate from those of the service. */
 
 export interface AdmissionDocument {
   previewAssetId?: string
@@ -88,7 +88,7 @@ function forget() {
   copy = null
 }
 
-/** The students of the current institute. An institute without any gets its empty list on the device. */
+/** The students of the current institute. Stores an empty list if there is none yet. */
 export function loadStudentDirectory(): StudentDirectoryRow[] {
   if (!followsTenant) {
     followsTenant = true
@@ -104,7 +104,7 @@ export function loadStudentDirectory(): StudentDirectoryRow[] {
   return copy.rows.map((row) => ({ ...row }))
 }
 
-/** Pictures lie in a database that answers later: the rows get them then, and whoever shows the rows is told. */
+/** Adds the pictures once IndexedDB has returned them, and fires an event so that components re-render. */
 async function fillInPictures(filled: NonNullable<typeof copy>) {
   const rows = await Promise.all(
     filled.rows.map(async (row) => ({
@@ -118,7 +118,7 @@ async function fillInPictures(filled: NonNullable<typeof copy>) {
       ),
     })),
   )
-  // Another institute may have taken the place meanwhile.
+  // The user may have changed to another institute meanwhile.
   if (copy !== filled) return
   const hasNewPhoto = rows.some((row, index) => row.photoDataUrl !== filled.rows[index]?.photoDataUrl)
   filled.rows = rows

@@ -10,7 +10,7 @@ import {
   DEMO_TEACHERS,
 } from './demoDirectory.ts'
 
-/** Subjects and teachers that this device knows by itself. The institute's own come from the service. */
+/** Subjects and teachers stored on this device. The institute's own come from the service. */
 export interface SubjectCatalogueEntry {
   id: string
   name: string
@@ -41,7 +41,7 @@ export interface FacultyDirectoryEntry {
   department: string
 }
 
-/** The stored records that can be told apart. Anything else in the list is damage. */
+/** Keeps records with an id and a name. Anything else in the stored list is damaged. */
 function readRecords<Item extends { id: string; name: string }>(stored: unknown): Item[] {
   if (!Array.isArray(stored)) throw new TypeError('Not a stored list')
   const items = stored as (Partial<Item> | null)[]
@@ -120,7 +120,7 @@ function listDemoFaculty(): FacultyDirectoryEntry[] {
   return DEMO_FACULTY_DIRECTORY.map((entry) => ({ ...entry, subjects: subjectsOf(entry.id, subjects) }))
 }
 
-/** Demonstration teachers are found for a registered institute too, whose own list lacks them. */
+/** Also finds demonstration teachers for a registered institute, although its own list lacks them. */
 export function findFacultyMember(teacherId: string): FacultyDirectoryEntry | undefined {
   const hasId = (entry: { id: string }) => entry.id === teacherId
   const known = listFacultyDirectory().find(hasId) ?? listDemoFaculty().find(hasId)
@@ -138,7 +138,7 @@ function teaches(entry: FacultyDirectoryEntry, code: string, name?: string): boo
   })
 }
 
-/** Teachers for a subject: those assigned, else those who teach the like, else somebody of the department. */
+/** Teachers for a subject: those assigned, else those who teach something similar, else those of the department. */
 export function suggestTeachersForSubject(code: string, name?: string): FacultyDirectoryEntry[] {
   const subject = catalogue.load().find((entry) => entry.code === code || entry.name === name)
   const assigned = (subject?.assignedTeacherIds ?? []).map(findFacultyMember).filter((entry) => entry !== undefined)

@@ -51,7 +51,7 @@ const DEFAULT_COLLEGE_SUBJECTS: SubjectOption[] = [
   option('Physical Education', 'PE 101', 'Physical Education'),
 ]
 
-/** What a new subject can be picked from. */
+/** Suggestions for a new subject. */
 export function getDefaultSubjectOptions(): SubjectOption[] {
   return structuredClone(isCollegeMode() ? DEFAULT_COLLEGE_SUBJECTS : DEFAULT_SCHOOL_SUBJECTS)
 }

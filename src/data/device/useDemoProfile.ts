@@ -55,12 +55,12 @@ function readInstitute() {
 const SOURCES: StoredKey[] = [ACTIVE_TENANT_KEY, TENANT_INSTITUTE_PROFILES_KEY, PROFILE_OVERRIDES_KEY]
 let known: { stored: string; institute: ReturnType<typeof readInstitute> } | null = null
 
-/** The same as long as the device stores the same. */
+/** Returns the same object until the stored data changes, as `useSyncExternalStore` requires. */
 function knownInstitute() {
   const stored = JSON.stringify(SOURCES.map((key) => readText(key)))
   if (known?.stored !== stored) known = { stored, institute: readInstitute() }
   return known.institute
 }
 
-/** The institute as this device knows it: texts and academic structure for where the service gives none. */
+/** The institute as stored on this device: texts and academic structure for screens that get none from the service. */
 export const useDemoProfile = () => useSyncExternalStore(subscribeTenantChanges, knownInstitute)

@@ -18,7 +18,7 @@ import { SYSTEM_TEMPLATES } from './templates/system.ts'
 import { TIMETABLE_TEMPLATES } from './templates/timetable.ts'
 import { TRANSPORT_TEMPLATES } from './templates/transport.ts'
 
-/** Every template of the platform, in the order in which screens list them. The generic ones stand last. */
+/** Every template of the platform, in the order in which screens list them. The generic ones are last. */
 export const NOTIFICATION_TEMPLATE_CATALOGUE = [
   ...ATTENDANCE_TEMPLATES,
   ...HOMEWORK_TEMPLATES,
@@ -45,5 +45,5 @@ export type TemplateId = CatalogueTemplate['templateId']
 type TextsOf<Id, Template = CatalogueTemplate> =
   Template extends NotificationTemplate<infer Own, infer Text> ? (Id extends Own ? Text : never) : never
 
-/** Who fills a template and forgets a variable gets an error from the compiler. */
+/** The variables that a template needs. A missing one is a compile error. */
 export type VariablesOfTemplate<Id extends TemplateId> = VariablesOf<TextsOf<Id>>

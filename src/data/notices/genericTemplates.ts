@@ -14,7 +14,7 @@ export const getGenericNotificationTemplateId = (
   audience: NotificationAudience,
 ): GenericTemplateId => `${feature}.${audience}.generic_update`
 
-/** For what no other template says: the caller gives the whole text as the variable "message". */
+/** Used when no other template fits: the caller passes the whole text as the variable "message". */
 export function buildGenericFallbackTemplates() {
   return NOTIFICATION_FEATURES.flatMap((feature) =>
     NOTIFICATION_AUDIENCES.map(

@@ -33,7 +33,7 @@ export interface TavrinNotification {
 type Given = 'category' | 'title' | 'message' | 'source' | 'audience'
 export type NewNotification = Pick<TavrinNotification, Given> & Partial<Omit<TavrinNotification, Given>>
 
-/** Reads only what belongs to a notification, so that a stored or foreign object can be given, too. */
+/** Copies only the fields of a notification, so that stored objects and those of other apps can be passed, too. */
 export function createTavrinNotification(given: NewNotification): TavrinNotification {
   const { category, title, message, source, audience, href, metadata, starred, templateId } = given
   const { priority = 'normal', unread = true } = given
@@ -55,7 +55,7 @@ export function createTavrinNotification(given: NewNotification): TavrinNotifica
   }
 }
 
-/** The notification as the inbox lists it. What is given beside it wins. */
+/** The notification as the inbox lists it. Fields in `extra` replace its own. */
 export function toAppNotification<Extra extends Partial<AppNotification>>(
   record: TavrinNotification,
   extra?: Extra,
@@ -79,7 +79,7 @@ export function toAppNotification<Extra extends Partial<AppNotification>>(
   return Object.assign(item, extra)
 }
 
-/** Categories of the inbox that several of the platform share come back as one of these. */
+/** Several platform categories share one inbox category, so converting back yields one of them. */
 const PLATFORM_CATEGORIES: Readonly<Record<AppNotificationCategory, TavrinNotificationCategory>> = {
   academic: 'timetable',
   attendance: 'attendance',
@@ -105,7 +105,7 @@ function priorityOf({ priority, type }: AppNotification): NotificationPriority {
 type Origin = Pick<TavrinNotification, 'source' | 'audience'> &
   Partial<Pick<TavrinNotification, 'category' | 'href' | 'metadata'>>
 
-/** The other way, as far as an item of the inbox still tells. */
+/** The reverse of `toAppNotification`, as far as the inbox item still has the data. */
 export function fromAppNotification(item: AppNotification, origin: Origin): TavrinNotification {
   const { id, type, title, desc, unread, starred, templateId, createdAt } = item
   return {

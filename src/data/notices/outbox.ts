@@ -7,7 +7,7 @@ const PHASE7_INBOX_KEY = 'tavrin.phase7.notifications.v1'
 const PHASE8_INBOX_KEY = 'tavrin.phase8.notifications.v1'
 const MAX_ENTRIES = 300
 
-/** What this device has told people, for apps that know a single audience and for those that know several. */
+/** A notice stored on this device. Some apps read the single `audience`, others read `audiences`. */
 export interface OutboxNotification extends AppNotification {
   audiences: readonly NotificationAudience[]
   audience?: NotificationAudience
@@ -23,7 +23,7 @@ function readOutbox(key: StoredKey): OutboxNotification[] {
 const isEntry = (value: unknown): value is OutboxNotification =>
   typeof value === 'object' && value !== null && 'id' in value && 'audiences' in value && Array.isArray(value.audiences)
 
-/** The same notice again takes the place of the earlier one, at the head. */
+/** Adds a notice at the top, replacing an earlier one with the same id. */
 function push(key: StoredKey, notice: OutboxNotification) {
   const others = readOutbox(key).filter(({ id }) => id !== notice.id)
   writeJson(key, [{ ...notice, audience: notice.audiences[0] }, ...others].slice(0, MAX_ENTRIES))
@@ -37,13 +37,13 @@ export const pushPhase8Inbox = (notice: OutboxNotification) => push(PHASE8_INBOX
 export const listPhase7Inbox = (audience?: NotificationAudience) =>
   readOutbox(PHASE7_INBOX_KEY).filter(({ audiences }) => !audience || audiences.includes(audience))
 
-/** What is for the whole institute is for everybody, and the institute sees all of it. */
+/** Every audience also sees notices for "institute", and "institute" sees all notices. */
 export const listPhase8Inbox = (audience: NotificationAudience = 'institute') =>
   readOutbox(PHASE8_INBOX_KEY).filter(
     ({ audiences }) => audience === 'institute' || audiences.includes(audience) || audiences.includes('institute'),
   )
 
-/** An exam or event that no longer takes place needs no reminder. */
+/** Removes the reminders of a cancelled exam or event. */
 export function cancelPhase7Reminders(examOrEventId: string) {
   const kept = readOutbox(PHASE7_INBOX_KEY).filter(
     ({ id }) => !(id.includes('-reminder-') && id.includes(examOrEventId)),

@@ -1,6 +1,6 @@
 const PLACEHOLDER = /\{\{\s*([A-Za-z0-9_]+)\s*\}\}/g
 
-/** The names in {{double braces}}, each once, in the order of their characters. */
+/** The names in {{double braces}}, each once, sorted with capitals first. */
 export function extractTemplatePlaceholders(...texts: string[]): string[] {
   const names = texts.flatMap((text) => Array.from(text.matchAll(PLACEHOLDER), ([, name = '']) => name))
   return [...new Set(names)].sort()
@@ -12,11 +12,11 @@ type PlaceholderName<Text extends string> = Text extends `${string}{{${infer Nam
   ? Name | PlaceholderName<Rest>
   : never
 
-/** What a text needs. Whoever fills it cannot forget a name, and may give more. */
+/** The variables that a text needs. Extra ones are allowed. */
 export type VariablesOf<Text extends string> = TemplateVariables &
   Readonly<Record<PlaceholderName<Text>, string | number>>
 
-/** A variable that is missing leaves nothing in its place. Braces within a value are text. */
+/** A missing variable is replaced by an empty text. Braces within a value are not replaced. */
 export function fillTemplatePlaceholders(text: string, variables: TemplateVariables = {}): string {
   return text.replace(PLACEHOLDER, (_, name: string) =>
     Object.hasOwn(variables, name) ? String(variables[name] ?? '') : '',

@@ -77,13 +77,13 @@ test('a generic template carries any text to one audience', () => {
     body: 'Counter closed.',
   })
   expect(listNotificationTemplates({ feature: 'fees', audience: 'admin' })).toMatchObject([{ id: FEES }])
-  // @ts-expect-error Nor does it compile.
+  // @ts-expect-error There is no such template.
   expect(() => renderNotificationTemplate({ templateId: 'fees.nobody', variables: {} })).toThrow(
     'NOTIFICATION_TEMPLATE_NOT_FOUND:fees.nobody',
   )
 })
 
-test('who forgets a variable gets an error from the compiler', () => {
+test('a missing variable is a compile error', () => {
   const templateId = 'exams.admin.marks_pending'
   // @ts-expect-error The name of the exam is missing.
   renderNotificationTemplate({ templateId, variables: { pendingCount: 2 } })
@@ -92,7 +92,7 @@ test('who forgets a variable gets an error from the compiler', () => {
   )
 })
 
-test('a template goes out of force and comes back as a new version', () => {
+test('an archived template can be published again as a new version', () => {
   const before = getPublishedTemplate(FEES)
   expect(publishRegisteredTemplate(FEES)).toMatchObject({ version: '1.0.0', updatedAt: expect.any(String) })
   archiveRegisteredTemplate(FEES)

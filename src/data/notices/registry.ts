@@ -8,7 +8,7 @@ import {
   templateCategoryToFeature,
 } from './template.ts'
 
-/** People would get one text today and the other tomorrow. */
+/** Throws if a template has two published versions, because it would be unclear which text to send. */
 export function assertSinglePublishedVersion(entries: readonly NotificationTemplate[]) {
   const versions = new Map<string, string>()
   for (const { templateId, status, version } of entries) {
@@ -21,7 +21,7 @@ export function assertSinglePublishedVersion(entries: readonly NotificationTempl
   }
 }
 
-/** The templates in force on this page. A start begins with the catalogue again. */
+/** The catalogue with the changes made on this page. A reload restores the catalogue. */
 let registeredTemplates: readonly NotificationTemplate[] = []
 let templateVersionsById = new Map<string, NotificationTemplate[]>()
 
@@ -39,7 +39,7 @@ export function getPublishedTemplate(templateId: string): NotificationTemplate |
   return templateVersionsById.get(templateId)?.find(({ status }) => status === 'published') ?? null
 }
 
-/** Without a published version, the first one stands in. */
+/** The published version, or the first one if none is published. */
 export function getRegisteredTemplate(templateId: string): NotificationTemplate | null {
   return getPublishedTemplate(templateId) ?? templateVersionsById.get(templateId)?.[0] ?? null
 }
@@ -78,7 +78,7 @@ export interface TemplateUse<Id extends TemplateId> {
   variables: VariablesOfTemplate<Id>
 }
 
-/** The notification as people read it. */
+/** Fills the variables into the template's title and text. */
 export function renderNotificationTemplate<Id extends TemplateId>({ templateId, variables }: TemplateUse<Id>) {
   const template = getNotificationTemplateById(templateId)
   if (!template) throw new Error(`NOTIFICATION_TEMPLATE_NOT_FOUND:${templateId}`)
@@ -92,7 +92,7 @@ export function renderNotificationTemplate<Id extends TemplateId>({ templateId, 
   }
 }
 
-// Changes put a new entry in the old one's place: who holds the old one keeps it as it was.
+// Changes replace an entry and never modify it, so that references to the old entry stay valid.
 
 function changeFirstVersion(templateId: string, status: NotificationTemplate['status']): NotificationTemplate | null {
   const template = templateVersionsById.get(templateId)?.[0]
@@ -105,7 +105,7 @@ function changeFirstVersion(templateId: string, status: NotificationTemplate['st
 export const archiveRegisteredTemplate = (templateId: string) => changeFirstVersion(templateId, 'archived')
 export const draftRegisteredTemplate = (templateId: string) => changeFirstVersion(templateId, 'draft')
 
-/** Puts the draft in force, without one the first version, and archives what it replaces. */
+/** Publishes the draft, or the first version if there is no draft, and archives the version that it replaces. */
 export function publishRegisteredTemplate(templateId: string): NotificationTemplate | null {
   const versions = templateVersionsById.get(templateId)
   const chosen = versions?.find(({ status }) => status === 'draft') ?? versions?.[0]

@@ -19,7 +19,7 @@ export type NotificationAudience = (typeof NOTIFICATION_AUDIENCES)[number]
 
 /** One version of a text that the platform sends. */
 export interface NotificationTemplate<Id extends string = string, Text extends string = string> {
-  /** "fees.parent.fee_due". Nothing splits it into parts. */
+  /** "fees.parent.fee_due" */
   templateId: Id
   category: TavrinNotificationCategory
   audience: NotificationAudience
@@ -65,7 +65,7 @@ type TemplateEntry<Id extends string, Text extends string> = Omit<
 > &
   Partial<Pick<NotificationTemplate, 'allowedVariables' | 'deepLink'>>
 
-/** Completes an entry of a template list. */
+/** Fills in `allowedVariables` and `deepLink` if the entry has none. */
 export function defineNotificationTemplate<const Id extends string, const Text extends string>(
   entry: TemplateEntry<Id, Text>,
 ): NotificationTemplate<Id, Text> {
@@ -86,7 +86,7 @@ type FamilyEntry<Id extends string, Text extends string> = Partial<SharedByFamil
   Pick<TemplateEntry<Id, Text>, 'templateId' | 'audience' | 'priority' | 'title' | 'message'> &
   Partial<Pick<NotificationTemplate, 'status' | 'allowedVariables'>>
 
-/** The entries of one list have most in common; each gives only what is its own. */
+/** Returns a function that defines templates with common fields, so that each entry only gives its own. */
 export function templateFamily(shared: SharedByFamily) {
   return <const Id extends string, const Text extends string>(entry: FamilyEntry<Id, Text>) => {
     const { daysAgo, ...template } = { status: 'published' as const, ...shared, ...entry }
@@ -108,6 +108,6 @@ export function templateCategoryToFeature(category: string): NotificationFeature
   return isNotificationFeature(category) ? category : 'messages'
 }
 
-/** Drivers are reached as a part of the institute. */
+/** Drivers belong to the audience "institute". */
 export const normalizeTemplateAudience = (audience: string | null | undefined): string =>
   !audience || audience === 'driver' ? 'institute' : audience

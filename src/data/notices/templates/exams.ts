@@ -23,7 +23,7 @@ interface PaperNotice<Text extends string> extends Pick<NotificationTemplate, 'p
   message: Text
 }
 
-/** What happens to a paper reads the same for parents and students. */
+/** Parents and students get the same text about an exam paper. */
 const toFamilies = <const Event extends keyof typeof parent, const Text extends string>(
   event: Event,
   notice: PaperNotice<Text>,
