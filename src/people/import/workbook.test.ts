@@ -16,27 +16,24 @@ const classOptions = [
   { classLabel: 'Class 3', sectionLabels: [] },
 ]
 
-test.each<BookType>(['xlsx', 'biff8'])(
-  'the cells of a %s file become texts, with ISO dates and whole numbers in full',
-  (bookType) => {
-    const sheet = utils.aoa_to_sheet([['short date', 'phone', 'price', 'nothing', 'text']])
-    sheet['A2'] = { t: 'n', v: 40183, z: 'm/d/yy' }
-    sheet['B2'] = { t: 'n', v: 919845012345 }
-    sheet['C2'] = { t: 'n', v: 12, z: '0.00' }
-    sheet['E2'] = { t: 's', v: '1/5/10' }
-    sheet['!ref'] = 'A1:E2'
-    const book = utils.book_new()
-    utils.book_append_sheet(book, utils.aoa_to_sheet([['another sheet']]), 'Notes')
-    utils.book_append_sheet(book, sheet, ' Students ')
-    const bytes = (changes = {}) =>
-      new Uint8Array(write({ ...book, ...changes }, { bookType, type: 'array' }) as ArrayBuffer)
+test.each<BookType>(['xlsx', 'biff8'])('dates and numbers of a %s file are read in full', (bookType) => {
+  const sheet = utils.aoa_to_sheet([['short date', 'phone', 'price', 'nothing', 'text']])
+  sheet['A2'] = { t: 'n', v: 40183, z: 'm/d/yy' }
+  sheet['B2'] = { t: 'n', v: 919845012345 }
+  sheet['C2'] = { t: 'n', v: 12, z: '0.00' }
+  sheet['E2'] = { t: 's', v: '1/5/10' }
+  sheet['!ref'] = 'A1:E2'
+  const book = utils.book_new()
+  utils.book_append_sheet(book, utils.aoa_to_sheet([['another sheet']]), 'Notes')
+  utils.book_append_sheet(book, sheet, ' Students ')
+  const bytes = (changes = {}) =>
+    new Uint8Array(write({ ...book, ...changes }, { bookType, type: 'array' }) as ArrayBuffer)
 
-    expect(read(bytes())?.[1]).toEqual(['2010-01-05', '919845012345', '12.00', '', '1/5/10'])
-    expect(read(bytes(), 'teachers')).toEqual([['another sheet']])
-    // Workbooks from old Macintosh computers count days from 1904.
-    expect(read(bytes({ Workbook: { WBProps: { date1904: true } } }))?.[1]?.[0]).toBe('2014-01-06')
-  },
-)
+  expect(read(bytes())?.[1]).toEqual(['2010-01-05', '919845012345', '12.00', '', '1/5/10'])
+  expect(read(bytes(), 'teachers')).toEqual([['another sheet']])
+  // Workbooks from old Macintosh computers count days from 1904.
+  expect(read(bytes({ Workbook: { WBProps: { date1904: true } } }))?.[1]?.[0]).toBe('2014-01-06')
+})
 
 test('bytes that are not a workbook, or unpack without end, are refused', () => {
   expect(() => read(strToU8('first_name,surname\nAsha,Rao'))).toThrow('not a workbook')
