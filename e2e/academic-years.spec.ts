@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { expectAccessible, serviceOf, test } from './support.ts'
 
-/** Years decide whether anybody may write, so this school belongs to the journey alone. */
+/** A new school, which has no academic year yet. */
 const SCHOOL = { code: 'TAMARIND', name: 'Tamarind Hill School', kind: 'school', status: 'active' }
 
 const row = (page: Page, year: string) => page.getByRole('row', { name: year })

@@ -6,7 +6,7 @@ async function openForm(page: Page) {
   await expect(page.getByLabel('First name')).toBeFocused()
 }
 
-/** The fields of the child; typing begins in the first one. */
+/** Fills in the child's fields. The first one has the focus already. */
 async function enterChild(page: Page, firstName: string, rollNo: string) {
   await page.keyboard.type(firstName)
   await page.getByLabel('Surname').fill('Zutshi')
@@ -53,7 +53,7 @@ test('two sisters are added one after the other, and their mother appears among 
   await expect(page.getByRole('row', { name: /Aabha Zutshi.*2/ })).toBeVisible()
 })
 
-test('a known parent fills in what is known', async ({ openAs }) => {
+test('choosing a known parent fills in the parent’s details', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   await openForm(page)
   await page.getByLabel('Parent phone').fill('9000001054')

@@ -6,7 +6,7 @@ const found = async (page: Page, people: 'students' | 'parents', text: string): 
   (await serviceOf(page)).get(`/${people}?institute_id=${NEEMGROVE.instituteId}&limit=10&q=${text}`)
 
 test('a clerk checks the documents of an applicant, approves and makes a student of Class 5', async ({ openAs }) => {
-  // The device keeps this list for days: a new student must be in it all the same.
+  // Cache the student list on the device first: the new student must appear in it later.
   const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByRole('row')).not.toHaveCount(0)
   await page.goto('/admissions?stage=submitted')
@@ -84,7 +84,7 @@ test('neither a lost answer nor a second clerk makes a second student', async ({
   expect(await found(page, 'students', 'Typed')).toHaveLength(0)
 })
 
-test('the portal opens signed in, and in time when the service is slow', async ({ openAs }) => {
+test('the portal opens signed in, and without long delay when the service is slow', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/admissions')
   const portalPage = `<script>
     addEventListener('message', ({ data }) => { document.body.textContent = data.profile.name })

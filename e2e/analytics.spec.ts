@@ -3,7 +3,7 @@ import { expectAccessible, test } from './support.ts'
 
 test('the principal reads the figures of the year, then those of the last months', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/analytics')
-  // Those who can't see a chart read its figures.
+  // Each chart has a table for screen readers.
   await expect(page.getByRole('table')).toHaveCount(12)
   await expectAccessible(page)
 
@@ -11,7 +11,7 @@ test('the principal reads the figures of the year, then those of the last months
   await expect(attendance.getByRole('row')).toHaveCount(13)
   await expect(attendance.getByRole('row', { name: /%$/ }).first()).toBeAttached()
 
-  // Where the service has no figures for one chart, the others stay.
+  // If the service has no figures for one chart, the others are still shown.
   await page.route('**/analytics/series?*', async (route) => {
     const { data } = await (await route.fetch()).json()
     await route.fulfill({ json: { data: { ...data, studentStatus: null } } })
@@ -22,7 +22,7 @@ test('the principal reads the figures of the year, then those of the last months
   await page.reload()
   await expect(attendance.getByRole('row')).toHaveCount(5)
 
-  // A figure leads to what it counts.
+  // Each figure links to the records that it counts.
   await page.getByRole('link', { name: /^Pending leave/ }).click()
   await expect(page).toHaveURL('/leave?status=pending')
 })

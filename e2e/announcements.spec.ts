@@ -41,7 +41,7 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
     }),
   ])
 
-  // Whoever corrects a word changes neither the audience nor the time.
+  // Correcting the title sends neither the audience nor the time.
   await row.click()
   await dialog.getByLabel('Title').fill(`${title} in the garden`)
   const correction = change()

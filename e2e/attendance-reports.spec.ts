@@ -8,7 +8,6 @@ test('a line of the reports leads to the register that it counts', async ({ open
   await page.evaluate(() => localStorage.setItem('tavrin.admin.enabledModules.v1', '{"attendance":true}'))
   const { get, instituteId } = await serviceOf(page)
   const registers: { attendanceDate: string }[] = await get(`/attendance/registers?institute_id=${instituteId}`)
-  // Other journeys change today's.
   const lastDay = registers.findLast(({ attendanceDate }) => attendanceDate < today())?.attendanceDate
 
   await page.goto(`/attendance?view=reports&date=${lastDay}`)

@@ -3,7 +3,7 @@ import { expect, type Page } from '@playwright/test'
 import { NEEMGROVE } from '../standin/firstData/place.ts'
 import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
-/** What the platform's console does: it puts its designs into the browser. */
+/** Stores certificate designs in the browser, as the platform's console does. */
 async function publishDesigns(page: Page) {
   const { data: templates } = await (await page.request.get('/dev/certificate-designs')).json()
   await page.evaluate(
@@ -131,7 +131,7 @@ test('certificates of a new design reach the ledger, also without network and wh
   expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
 
   await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delay_ms: 1000 } })
-  // Nobody should get a second one because somebody has pressed once more.
+  // Issuing the same certificates again needs a confirmation.
   await page.getByRole('button', { name: 'Issue', exact: true }).click()
   await saved(page, () => page.getByRole('button', { name: 'Issue again' }).click())
   await page.reload()

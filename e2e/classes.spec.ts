@@ -17,7 +17,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await expect(dialog.getByRole('alert')).toContainText('This class and section already exists')
   await expect(dialog.getByRole('button', { name: 'Create' })).toBeDisabled()
   await dialog.getByLabel('Section name').fill('k')
-  // Nobody gets a class unasked.
+  // No class teacher is selected by default.
   await dialog.getByLabel('Class teacher').focus()
   await expect(dialog.getByLabel('Class teacher')).toHaveText('No class teacher yet')
   await expect(dialog.getByLabel('Class name')).toHaveValue('Class 3')
@@ -40,7 +40,7 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await expect(page.getByText('Hindi · Isha Shetty')).toBeVisible()
 
   await press(page, 'Add student')
-  // The students of last year's final class are in no class any more.
+  // Students without a class are found by "—": those of last year's final class.
   await dialog.getByRole('combobox').fill('—')
   const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!

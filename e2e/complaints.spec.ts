@@ -49,7 +49,7 @@ test('the office takes a complaint through its steps', async ({ openAs }) => {
   await expect(cards.getByText(title)).toHaveCount(0)
 })
 
-test('what is half written in one window stays when another one sends its own', async ({ openAs }) => {
+test('an unfinished complaint stays when another window sends one', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/complaints')
   const other = await page.context().newPage()
   await other.goto('/complaints')
@@ -76,7 +76,7 @@ test('the privacy log lists the complaints of the board', async ({ openAs }) => 
   expect(await readFile(await file.path(), 'utf8')).toContain(`,"'=Fee receipt",`)
 })
 
-test('what a browser has sent twice is named until one of the two is deleted', async ({ openAs }) => {
+test('a complaint that the browser has sent twice is reported until one of the two is deleted', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/complaints')
   await page.route('**/api/v1/complaints', async (route) => {
     if (route.request().method() !== 'POST') return route.continue()

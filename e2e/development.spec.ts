@@ -2,7 +2,7 @@ import { expect, test } from '@playwright/test'
 import { createServer } from 'vite'
 import { signIn } from '../scripts/sign-in.mjs'
 
-// In development React runs every effect twice. Whoever only tries the built application never meets what breaks by it.
+// In development React runs every effect twice, which can cause errors that the built application does not show.
 test('search and menu open in what `npm start` serves', async ({ browser }) => {
   test.slow()
   const server = await createServer({ mode: 'standin', logLevel: 'error' })
@@ -17,7 +17,7 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   const page = await context.newPage()
   await signIn(page, 'vidya.hegde')
   await page.goto('/')
-  // The first start also bundles the packages.
+  // Takes long because the first start also bundles the packages.
   await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible({ timeout: 60_000 })
 
   await page.keyboard.press('Control+k')
@@ -27,7 +27,7 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   await page.getByRole('button', { name: 'Open navigation menu' }).click()
   await page.getByRole('dialog', { name: 'Navigation menu' }).getByRole('link', { name: 'Teachers' }).click()
   await expect(page).toHaveURL('/teachers')
-  // No console has published a design here, and yet a newcomer can issue a certificate.
+  // Built-in designs are offered when the platform's console has published none.
   await page.goto('/templates')
   await expect(page.getByRole('button', { name: 'Korvo template' })).toContainText('Bonafide Certificate')
   expect(complaints).toEqual([])

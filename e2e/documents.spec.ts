@@ -4,7 +4,7 @@ import { changesSent, choose, expectAccessible, test } from './support.ts'
 const requestsTo = async (page: Page, path: string, method = 'POST') =>
   (await changesSent(page)).filter((request) => request.method === method && request.path.endsWith(path))
 
-/** The client repeats it once by itself. */
+/** Two faults, because the client retries a failed request once. */
 const failNextDraft = (page: Page) =>
   page.request.post('/dev/faults', {
     data: { method: 'POST', path: '/api/v1/documents/generated', status: 500, times: 2 },
@@ -16,7 +16,7 @@ async function selectClass(page: Page, level: string, section: string) {
   await page.getByRole('button', { name: `Select class ${level}-${section}` }).click()
 }
 
-test('a whole class gets its letters, also the one whose draft failed at first', async ({ openAs }) => {
+test('a whole class gets its letters, also the student whose draft failed at first', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/documents')
   await page.getByRole('button', { name: /^Bonafide Letter/ }).click()
   await page.getByRole('button', { name: 'Continue to students' }).click()

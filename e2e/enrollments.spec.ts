@@ -12,7 +12,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Choose a student.')).toBeVisible()
 
-  // The students of last year's final class are in no class any more.
+  // Students without a class are found by "—": those of last year's final class.
   await page.getByPlaceholder('Search name, class').fill('—')
   const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!
@@ -25,7 +25,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
-  // While the rosters still lack the first student, the next one must not be offered the same number.
+  // Until the list of enrollments has been read again, the next student must not be offered the same number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
   await expect(rollNumber).toHaveValue('')
@@ -44,7 +44,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Save changes' }).click()
   await expect(page.getByText('Enrollment updated')).toBeVisible()
 
-  // The address holds the search.
+  // The URL contains the search.
   await page.reload()
   const moved = rowOf(page, student).filter({ hasText: 'Class 12' })
   await expect(moved.getByRole('cell').nth(3)).toHaveText('A')

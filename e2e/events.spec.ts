@@ -14,7 +14,7 @@ test('an event for one class is planned with a banner, published, and called off
   await choose(dialog, 'Event type', 'Custom')
   await dialog.getByLabel('Custom event type').fill('Exhibition')
   await dialog.getByRole('button', { name: 'Start date and time' }).click()
-  // The hour that counts, which stands far down its list.
+  // The list scrolls to the selected hour.
   await expect(page.getByRole('option', { name: '09', exact: true, selected: true })).toBeInViewport()
   await press('Next month')
   await dialog.last().getByRole('group').getByRole('button', { name: '15', exact: true }).click()

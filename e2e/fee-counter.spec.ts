@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, test } from './support.ts'
 
-/** The student's account, and what the counter shows of it. */
+/** Opens a student's account and returns the rows that show its payments. */
 async function openAccount(page: Page, name: string, schoolClass = '') {
   await page.getByLabel('Search by name or roll no').fill(`${name} ${schoolClass}`)
   await expect(page.getByRole('option').first()).toContainText(name)
@@ -36,7 +36,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await page.getByRole('button', { name: 'Record payment' }).dblclick()
   await expect(payments).toHaveCount(3)
   await paid('₹37,000')
-  // Whoever presses once more does not take all the rest.
+  // Pressing the button again must not record the remaining amount.
   await page.getByRole('button', { name: 'Record payment' }).click()
   await expect(page.getByText('Enter a payment amount greater than zero')).toBeVisible()
 
@@ -63,7 +63,7 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
   await expect(page.getByText('Books reset to class default')).toBeVisible()
 })
 
-test('a payment whose answer is lost is found in the history, and taken once', async ({ openAs }) => {
+test('a payment whose response is lost is in the history, and is recorded once', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
   const { payments } = await openAccount(page, 'Akash Hegde')
   await expect(page.getByText('No office payments recorded for this student yet.')).toBeVisible()
@@ -75,10 +75,10 @@ test('a payment whose answer is lost is found in the history, and taken once', a
   await page.getByRole('button', { name: 'Record payment' }).click()
   await expect(page.getByText('Payment recorded · ₹3,000')).toBeVisible()
   await expect(payments).toHaveCount(1)
-  // Nobody should send the same money again by pressing once more.
+  // The field is cleared, so that pressing the button again does not record the payment twice.
   await expect(page.getByLabel('Amount (₹)')).toHaveValue('')
 
-  // Whoever had to open the page again does not know whether it was sent.
+  // After a reload, the user may not know that the payment was recorded, and enter it again.
   await page.reload()
   await page.getByLabel('Amount (₹)').fill('3000')
   await page.keyboard.press('Enter')
@@ -87,7 +87,7 @@ test('a payment whose answer is lost is found in the history, and taken once', a
   await expect(payments).toHaveCount(1)
 })
 
-test('two desks do not take the same money, however often the second one presses', async ({ openAs }) => {
+test('two desks do not record the same payment twice, even if the second one tries again', async ({ openAs }) => {
   const desks = [await openAs('vidya.hegde', '/fees?view=students'), await openAs('vidya.hegde', '/fees?view=students')]
   for (const page of desks) await openAccount(page, 'Divya Menon')
   for (const page of desks) {
@@ -100,7 +100,7 @@ test('two desks do not take the same money, however often the second one presses
   await expect(second.getByText('Enter a payment amount greater than zero')).toBeVisible()
 })
 
-test('the next in the queue does not cover a payment that is refused', async ({ openAs }) => {
+test('a refused payment is reported even if the next student is already selected', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
   await openAccount(page, 'Divya Menon', '7a')
   const refusal = { error: { code: 'CONFLICT', message: 'The year is closed.' } }
@@ -109,7 +109,7 @@ test('the next in the queue does not cover a payment that is refused', async ({ 
     await page.getByRole('option', { name: 'Dev Menon' }).click()
     await route.fulfill({ status: 422, json: refusal })
   })
-  // All that is due stands there already.
+  // The amount field already contains the full amount due.
   await page.getByRole('button', { name: 'Record payment' }).click()
   await expect(page.getByText('The year is closed.')).toBeVisible()
   await page.getByRole('dialog').getByRole('button', { name: 'Stay' }).click()

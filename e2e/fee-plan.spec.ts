@@ -72,7 +72,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await expectAccessible(page)
 })
 
-test('who may only read sees every amount and no button', async ({ openAs }) => {
+test('a user with read access sees every amount and no button', async ({ openAs }) => {
   const page = await openAs('sunil.pillai', '/fees?view=initialize')
   await expect(page.getByText('Read-only · published plan')).toBeVisible()
   await expect(page.getByRole('row', { name: /^Class 12/ })).toContainText('₹48,000')

@@ -2,7 +2,7 @@ import { type CDPSession, expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
 import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
-/** A finger that goes from one place to another at the same height. */
+/** Swipes horizontally from one x position to another. */
 async function swipe(finger: CDPSession, from: number, to: number) {
   const at = (x: number) => [{ x, y: 400 }]
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(from) })
@@ -13,7 +13,7 @@ async function swipe(finger: CDPSession, from: number, to: number) {
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('a swipe leads along the section, and before its first module to the menu', async ({ browser }) => {
+test('a swipe opens the next module of the section, and before the first one the menu', async ({ browser }) => {
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
@@ -37,7 +37,7 @@ test('a swipe leads along the section, and before its first module to the menu',
   await expect(page).toHaveURL('/students')
 })
 
-test('a new page starts at its top, and the way back leads to where one was', async ({ openAs }) => {
+test('a new page starts at its top, and going back restores the scroll position', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/classes')
   await page.setViewportSize({ width: 390, height: 600 })
   const main = page.getByRole('main')
@@ -54,7 +54,7 @@ test('a new page starts at its top, and the way back leads to where one was', as
   await expect.poll(offset).toBe(before)
 })
 
-test('nothing moves while the data of a page arrives', async ({ openAs }) => {
+test('a page has no layout shift while its data loads', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   await page.route('**/api/v1/**', async (route) => {
     await new Promise((resolve) => setTimeout(resolve, 300))
@@ -75,14 +75,14 @@ test('nothing moves while the data of a page arrives', async ({ openAs }) => {
   expect(shifts).toBe(0)
 })
 
-test('the search opens a page by keyboard alone, however quick the hand', async ({ openAs }) => {
+test('the search opens a page by keyboard alone, even when typing fast', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees')
   await expect(page.getByRole('main')).toBeVisible()
   await page.keyboard.press('Control+k')
   await expect(page.getByRole('option', { name: /Class/ }).first()).toBeVisible()
   await expectAccessible(page)
 
-  // Pasted and entered at once, before the list on screen has followed.
+  // Press Enter right after pasting, before the results have re-rendered.
   await Promise.all([page.keyboard.insertText('all stud'), page.keyboard.press('Enter')])
   await expect(page).toHaveURL('/students')
   await expect(page.getByRole('heading', { name: 'Students', level: 1 })).toBeVisible()
@@ -90,10 +90,10 @@ test('the search opens a page by keyboard alone, however quick the hand', async 
   await expectAccessible(page)
 })
 
-test('on a slow line the search says who is still on the way, and then finds them by their number', async ({
+test('on a slow connection the search says that students are loading, and then finds them by number', async ({
   openAs,
 }) => {
-  // A page that reads no students itself.
+  // This page does not load any students itself.
   const page = await openAs('vidya.hegde', '/subjects')
   await expect(page.getByRole('main')).toBeVisible()
   const refuse = await holdBack(page, '**/api/v1/students?**', databaseOffline)
@@ -114,13 +114,13 @@ test('on a slow line the search says who is still on the way, and then finds the
 })
 
 for (const width of [390, 1440]) {
-  test(`at ${width} px the keyboard goes on at a new page’s heading, and after the way back at its row`, async ({
+  test(`at ${width} px the focus moves to a new page’s heading, and after going back to its row`, async ({
     openAs,
   }) => {
     const page = await openAs('vidya.hegde', '/students')
     await page.setViewportSize({ width, height: 800 })
     const rows = page.locator('[data-row][tabindex="0"], [data-row] > [tabindex="0"]')
-    // Further down than the rows that a list begins with.
+    // Focus the last row until more rows have loaded and the first one is out of view.
     await expect(async () => {
       await rows.last().focus()
       await expect(rows.first()).not.toBeInViewport({ timeout: 300 })

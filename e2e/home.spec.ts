@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
-// The day of the school, whatever the clock of this machine shows.
+// Use the school's time zone, so that "today" does not depend on this machine.
 test.use({ timezoneId: 'Asia/Kolkata' })
 
 test('the principal sees the day, and each figure leads to its rows', async ({ openAs }) => {
@@ -12,7 +12,7 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(main.getByRole('heading', { level: 1 })).toContainText(', Vidya')
   await expect(main.getByRole('link', { name: /^Present [\d,]+$/ })).toBeVisible()
 
-  // What could not be counted is no reason to say that all is well, nor to hide the rest.
+  // One failed count must neither hide the others nor look as if there were nothing to do.
   await expect(main.getByRole('link', { name: /^Marks awaiting publish \d+/ })).toBeVisible()
   await expect(main.getByRole('alert')).toContainText('Some items could not be checked.')
   await page.unroute('**/api/v1/complaints?**')
@@ -30,7 +30,7 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(page).toHaveURL('/marks')
 
   await page.goBack()
-  // Several links lead to the diary: the way back is to the one that was pressed.
+  // Several links lead to the diary. Going back must focus the one that was clicked.
   const lastRow = main.locator('a[href="/diary"]').last()
   await main.hover()
   await page.mouse.wheel(0, 3000)
@@ -46,11 +46,11 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(main.getByRole('button', { name: 'Submit attendance' })).toBeVisible()
 })
 
-test('a wish goes to a parent’s phone, and counts only once its window has opened', async ({ openAs }) => {
+test('a birthday wish goes to a parent’s phone, and counts as sent once its window has opened', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')
   await page.context().route(/whatsapp/, (route) => route.fulfill({ body: 'Chat' }))
   const student = page.getByRole('button', { name: /^Wish / }).filter({ hasText: 'Parent phone' })
-  // Birthdays are looked for once somebody comes to them.
+  // Birthdays are only loaded once their section is scrolled into view.
   await page.getByRole('heading', { name: 'Quick Actions' }).scrollIntoViewIfNeeded()
   const [chat] = await Promise.all([page.context().waitForEvent('page'), student.click()])
   await expect.poll(() => chat.url()).toMatch(/\/send\?phone=91\d{10}&text=.*Neemgrove/)

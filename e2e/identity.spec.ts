@@ -7,7 +7,7 @@ const addresses = (page: Page) => {
   return seen
 }
 
-test('a role without the home page sees its own page alone, also after a reload', async ({ openAs }) => {
+test('a role without the home page sees only its own page, also after a reload', async ({ openAs }) => {
   const page = await openAs('ravi.das')
   await expect(page).toHaveURL(/\/student-attendance/)
   const menu = page.getByRole('navigation').first()
@@ -21,7 +21,7 @@ test('a role without the home page sees its own page alone, also after a reload'
   await page.reload()
   await expect(menu.getByRole('link')).toHaveCount(1)
   expect(seen.length).toBeLessThan(8)
-  // The closed page never began: it asks for records that its role may not see.
+  // The forbidden page was never rendered, because it would have sent requests that the service refuses.
   expect(refused).toEqual([])
 })
 
@@ -72,7 +72,7 @@ test('a role that closes the page in one institute does not follow into the next
   expect(seen).toEqual([])
 })
 
-test('who registered one institute and works in another stays there', async ({ openAs }) => {
+test('a user who registered one institute and works in another stays in the latter', async ({ openAs }) => {
   const page = await openAs('arjun.menon')
   await page.getByRole('button', { name: 'Neemgrove School' }).click()
   await page.getByRole('button', { name: /NEEMGROVE/ }).click()
@@ -109,14 +109,14 @@ test('signing out without network ends the session in every tab and leaves nothi
 test('an applicant waits through an outage and a reload, and enters once approved', async ({ openAs }) => {
   const page = await openAs('devika.shah@lotuspond.example', '/logo.svg')
   await page.clock.install()
-  // What the registration has left on her device.
+  // The session that the registration stored on her device.
   await page.evaluate(() => {
     const { user } = JSON.parse(localStorage.getItem('tavrin.admin.supabase.auth.v1')!)
     const session = { userId: user.id, email: user.email, name: 'Devika Shah', authSource: 'api', isVerified: false }
     localStorage.setItem('tv_admin_session_v1', JSON.stringify(session))
   })
 
-  // Due half a minute after the last answer, which may be still on its way.
+  // The next attempt starts 30 seconds after the last response, which may not have arrived yet.
   const nextTry = () => page.clock.fastForward(30_000)
   const registration = '**/api/v1/registrations/me'
   await page.route(registration, (route) => route.fulfill({ status: 500 }))

@@ -14,8 +14,7 @@ async function openImport(page: Page) {
   return { dialog, choose }
 }
 
-test('300 students come in from the filled template, once its refused rows are mended', async ({ openAs }) => {
-  // Six hundred requests, one after the other.
+test('300 students come in from the filled template, once its refused rows are corrected', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()

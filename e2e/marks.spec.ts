@@ -12,7 +12,7 @@ async function chooseSheet(page: Page, exam: string, section: string, subject: s
 test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
-  // Nobody types the marks of a sheet that is there already, also if it is an old one.
+  // An existing sheet is reported before any marks are entered, even if it is an old one.
   await chooseSheet(page, 'Unit Test 1', 'Class 10 · Sec A', 'English', 'Abhay Thomas')
   await expect(page.getByText('This marks sheet already exists.')).toBeVisible()
   await chooseSheet(page, 'Half-yearly', 'Class 6 · Sec A', 'Hindi', 'Akash Mishra')
@@ -28,17 +28,17 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Mark entry created')).toBeVisible()
 
-  // The page now lists what waits.
+  // The page now lists the sheets that are not submitted yet.
   const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · A' })
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 62.5 80.5 81%' })).toBeVisible()
   await page.getByRole('button', { name: 'Edit scores' }).click()
-  // Not the max marks: a score typed at once would take their place.
+  // The focus is on the first score and not on the maximum marks, which typing would overwrite.
   await expect(page.getByLabel(/^Internal/).first()).toBeFocused()
   await page.context().setOffline(true)
   await external.first().fill('72')
   await page.getByRole('button', { name: 'Save draft' }).click()
-  // What waits for the network is shown as it was typed.
+  // Scores that are not sent yet are shown as entered.
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 72 90 90%' })).toBeVisible()
   await page.context().setOffline(false)
@@ -53,7 +53,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: 'Approve', exact: true }).dblclick()
   await expect(page.getByText('Marks approved and published to students & parents')).toBeVisible()
   await expect(sheet).toHaveCount(0)
-  // A year has more of them than one answer holds.
+  // There are more published sheets than fit into one page of the response.
   await page.getByRole('button', { name: /^Published 100\+/ }).click()
   await expect(sheet).toBeVisible()
 })

@@ -3,7 +3,7 @@ import { expectAccessible, press, secrets, serviceOf, test } from './support.ts'
 
 const openThread = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Conversations' }).getByRole('link', { name }).click()
-/** As when somebody has looked at another window meanwhile. */
+/** Simulates the user's return from another window. */
 const comeBack = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
 
 test('two colleagues write to each other, and nothing gets lost on a bad line', async ({ openAs }) => {
@@ -30,7 +30,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(messages).toContainText('Arjun Menon')
   await expectAccessible(vidya)
 
-  // A half-written answer stays with its conversation, and goes to nobody else.
+  // An unfinished reply stays in its own conversation.
   await reply.fill('In the')
   await openThread(vidya, 'The school bus')
   await expect(reply).toHaveValue('')
@@ -50,14 +50,14 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(messages.getByText('Not sent yet')).toHaveCount(0)
   await expect(messages.getByText('Second drawer.')).toHaveCount(1)
 
-  // The answer is lost, but the message has arrived: it stands there once, and the next one does not wait.
+  // The response is lost, but the message has arrived: it is shown once, and the user can write the next one meanwhile.
   await vidya.route('**/messages/threads/*/messages', async (route) => {
     if (!route.request().postData()?.includes('Left side.')) return route.fallback()
     await route.fetch()
     await reply.pressSequentially('Behind the maps.')
     await route.abort()
   })
-  // On a slow line, lists are still being read again when the next one is sent.
+  // Slow responses, so that the lists are still reloading when the next message is sent.
   await vidya.route('**/messages/threads?*', (route) => setTimeout(() => route.continue(), 1000))
   await reply.fill('Left side.')
   await reply.press('Enter')
@@ -80,7 +80,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(arjun.getByLabel('Reply')).toBeVisible()
 })
 
-test('who may only read conversations has read them all the same', async ({ openAs }) => {
+test('conversations are marked as read even for a user with read access only', async ({ openAs }) => {
   const { create } = await serviceOf(await openAs('vidya.hegde'))
   const email = 'front.desk@neemgrove.example'
   await create('/access-assignees', {

@@ -7,7 +7,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   const send = sender.getByRole('button', { name: 'Send', exact: true })
   await sender.getByLabel('Title').fill(title)
   await sender.getByLabel('Body').fill('At four.\nBring the list.')
-  // It would go to all teachers.
+  // Enter must not send the notice yet, because it would go to all teachers.
   await sender.getByLabel('Title').press('Enter')
   await choose(sender, 'Audience', 'Specific people')
   await send.click()
@@ -15,7 +15,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
   await sender.getByPlaceholder('Search name, class…').fill('arjun menon')
   await sender.getByRole('checkbox', { name: 'Arjun Menon · Staff' }).check()
   await expectAccessible(sender)
-  // The notice arrives, its answer does not: it is sent again, and delivers no second one.
+  // The notice arrives, but the response is lost. Sending it again must not deliver a second one.
   const loseAnswer = async (route: Route) => {
     await route.fetch()
     await route.fulfill({ status: 502 })

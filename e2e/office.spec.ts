@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test'
 import { test } from './support.ts'
 
-/** What office staff do all day, on whatever device is at hand. */
+/** Everyday tasks of office staff, on computers and phones. */
 
 test('a student is added with the keyboard alone', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
@@ -37,7 +37,7 @@ test('a student is added with the keyboard alone', async ({ openAs }) => {
   await type('9000011777')
   await press('Tab')
   await type('4 Temple Road')
-  // Past the last button the way leads over the browser's own bar and round in the dialog.
+  // After the last button, Tab goes through the browser's toolbar and back to the start of the dialog.
   await press('Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab', 'Tab')
   await expect(page.getByLabel('Surname')).toBeFocused()
   await press('Enter')
@@ -47,7 +47,7 @@ test('a student is added with the keyboard alone', async ({ openAs }) => {
   await expect(page.getByRole('row', { name: /Yamini Zacharia.*Class 7-B/ })).toBeVisible()
 })
 
-test('the way back on a phone costs nothing of what was typed', async ({ openAs }) => {
+test('going back on a phone asks before it discards what was typed', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/teachers')
   await page.setViewportSize({ width: 390, height: 844 })
   await page.getByRole('link', { name: 'Students' }).click()
@@ -65,7 +65,7 @@ test('the way back on a phone costs nothing of what was typed', async ({ openAs 
     await page.getByRole('link', { name: 'Abhay Chauhan' }).first().click()
     await page.getByRole('button', { name: 'Edit' }).click()
   }
-  // Who only passes through the fields is asked nothing.
+  // Moving through the fields without a change needs no confirmation.
   await openForm()
   await page.getByLabel('Date of birth').first().press('Tab')
   await page.getByRole('link', { name: 'Back to students' }).click()
@@ -92,7 +92,7 @@ test('a double click does what one click does', async ({ openAs }) => {
   await page.getByRole('button', { name: 'Discard' }).dblclick(twice)
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
-  // On the page that the first click opens, a link lies where the second one falls.
+  // The second click lands on a link of the page that the first click opens. It must not follow that link.
   await page.getByRole('row').nth(1).click()
   const guardian = await page.getByRole('listitem').getByRole('link').first().boundingBox()
   await page.goBack()
@@ -112,14 +112,14 @@ test('what is changed in one tab shows in the other', async ({ openAs }) => {
   await expect(other.getByRole('row').getByText('Suspended')).toBeVisible()
 })
 
-test('who may only read is told at the first press, and nothing is sent', async ({ openAs }) => {
+test('a user with read access gets a notice at the first click, and nothing is sent', async ({ openAs }) => {
   const page = await openAs('sunil.pillai', '/students')
   await expect(page.getByText('View only', { exact: true })).toBeVisible()
   const notice = page.getByText('View only — this role has Read access.')
   await page.getByRole('button', { name: 'Add Student' }).click()
   await expect(notice).toHaveCount(1)
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  // A second one in a row would take the place of the first.
+  // Wait until the notice is gone, because a second one would replace it.
   await expect(notice).toHaveCount(0)
   await page.getByRole('button', { name: 'Student actions' }).first().click()
   await page.getByRole('menuitem', { name: 'Hold' }).click()

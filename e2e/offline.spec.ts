@@ -2,10 +2,10 @@ import { type BrowserContext, expect, type Page, type Route } from '@playwright/
 import { signIn } from '../scripts/sign-in.mjs'
 import { changesSent, keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 
-/** Where earlier versions of the application kept their waiting writes. */
+/** The key under which earlier versions of the application stored waiting writes. */
 const EARLIER_QUEUE = 'tavrin.offline-sync-queue.v1'
 
-/** Somebody of this journey alone, and what has reached the service about this person. */
+/** Creates a parent. `changes` returns the writes that the service has received for it. */
 async function newParent(page: Page, name: string) {
   const phone = '9800000001'
   const { create, get } = await serviceOf(page)
@@ -67,7 +67,7 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   for (const tab of [page, otherTab, lateTab]) {
     await expect(tab.getByRole('row').getByText('Suspended')).toBeVisible()
   }
-  // Time for a second delivery that there must not be.
+  // Wait, to make sure that nothing is sent twice.
   await page.waitForTimeout(1500)
   expect(pendingBodies(await parent.changes())).toEqual(
     ['hold', 'active', 'hold', 'suspended'].map((access_status) => ({ access_status })),
@@ -122,16 +122,16 @@ test('a change made offline shows once it is sent, whichever institute other tab
   await page.context().setOffline(true)
   await act(page, 'Hold')
   await expect(page.getByText('Saved offline')).toBeVisible()
-  // As another tab leaves it after a change of institute.
+  // The state after another tab has changed to a different institute.
   await page.evaluate((id) => localStorage.setItem('tavrin.admin.activeInstituteId.v1', id), parent.id)
   await page.context().setOffline(false)
   await expect(page.getByText('All changes synced')).toBeVisible()
-  // At once, not when its time is up.
+  // The toast disappears immediately, without waiting for its timeout.
   expect(await page.getByText('Saved offline').count()).toBe(0)
   await expect(page.getByRole('row').getByText('Hold')).toBeVisible()
 })
 
-test('a change that waits or was refused shows as made, until it is looked at and discarded', async ({ openAs }) => {
+test('a waiting or refused change stays visible in the list until the user discards it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Yamuna Kurian')
   const access = (status: string) => page.getByRole('row', { name: /Yamuna Kurian/ }).getByText(status)
@@ -178,7 +178,7 @@ test('a change on its way when its page is reloaded is sent again by itself', as
 
   await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
   await page.reload()
-  // The row shows it before it is sent.
+  // Ask the service, because the row shows the change before it is sent.
   await expect.poll(async () => pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
 })
 
@@ -219,11 +219,13 @@ test('the sign-in page of a Wi-Fi saves nothing and empties no list, and changes
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
-/** The browser then sends the request once more. */
+/** Drops the response, so that the browser repeats the request. */
 const dropAnswer = (page: Page, path: string) =>
   page.request.post('/dev/faults', { data: { path, method: 'POST', drop: true, done: true } })
 
-test('a record that the browser sends again by itself is named, as one of the two has to go', async ({ openAs }) => {
+test('a record that the browser has sent twice is reported, because one of the two must be deleted', async ({
+  openAs,
+}) => {
   const page = await openAs('vidya.hegde', '/complaints')
   await page.getByRole('button', { name: 'New complaint' }).click()
   const dialog = page.getByRole('dialog')
@@ -251,7 +253,7 @@ test('where the second record can only be archived, the page says so, and no lon
   await expect(twins).toHaveCount(0)
 })
 
-/** Writes as an earlier version of the application has left them, the newest first. */
+/** Stores waiting writes in the format of an earlier version of the application, newest first. */
 async function leaveWrites(context: BrowserContext, parentId: string, count: number) {
   const page = await context.newPage()
   await page.goto('/logo.svg')
@@ -315,7 +317,7 @@ test('a full device says that a change was not saved, and keeps the earlier ones
       try {
         for (let part = 0; ; part++) localStorage.setItem(`full-${size}-${part}`, 'x'.repeat(size))
       } catch {
-        // No room for a piece of this size.
+        // The storage has no room for this size. Try a smaller one.
       }
     }
   })

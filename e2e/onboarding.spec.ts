@@ -8,7 +8,7 @@ async function fill(page: Page, texts: Record<string, string>) {
   for (const [label, text] of Object.entries(texts)) await field(page, label).fill(text)
 }
 
-/** The code that a development service shows beside the boxes. */
+/** The code that the page shows next to the input when the service runs in development. */
 const shownCode = async (page: Page) => (await page.locator('code').textContent()) ?? ''
 
 async function useShownCode(page: Page, submit: string) {
@@ -94,7 +94,7 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   page.on('request', (request) => {
     if (request.url().endsWith('/forgot-pin/complete')) saved++
   })
-  // The PIN is saved, but the sign-in after it gets no answer: the next press only signs in.
+  // The PIN is saved, but the sign-in after it fails. Pressing the button again must only sign in.
   await page.route('**/staff/password-login', (route) => route.abort(), { times: 1 })
   await button(page, 'Save PIN & continue').click()
   await expect(page.getByRole('alert')).toHaveText('Network request failed')
@@ -131,7 +131,7 @@ test('a school registers, waits, corrects a declined application and enters', as
   await choose(page, 'State', 'Telangana')
   await fill(page, { ...place, Area: 'Gachibowli', Street: 'Lake Road' })
   await button(page, 'Continue').click()
-  // The browser's way back leads through the steps, not out of the form.
+  // The browser's back button returns to the previous step and does not leave the form.
   await expect(field(page, 'First name')).toBeVisible()
   await page.goBack()
   await expect(field(page, 'Area')).toHaveValue('Gachibowli')
@@ -147,7 +147,7 @@ test('a school registers, waits, corrects a declined application and enters', as
   })
   await button(page, 'Continue').click()
 
-  // What was said of a code stays with the code.
+  // The error about a wrong code disappears when the user leaves the step.
   await field(page, 'OTP digit 1 of 6').focus()
   await page.keyboard.type((await shownCode(page)) === '111111' ? '222222' : '111111')
   await expect(page.getByRole('alert')).toHaveText('Incorrect or expired code.')
@@ -164,7 +164,7 @@ test('a school registers, waits, corrects a declined application and enters', as
     await page.getByRole('group', { name }).getByLabel('PIN digit 1').focus()
     await page.keyboard.type(given.pin)
   }
-  // Each paper opens beside the form. Its way back leads to the form as it was left, not to an empty one.
+  // Each document opens in a new tab. Its back link closes the tab, so that the form keeps its values.
   for (const name of ['Terms & Conditions', 'Privacy Policy', 'Cookie Policy']) {
     const opened = page.waitForEvent('popup')
     await page.getByRole('link', { name }).click()
@@ -192,7 +192,7 @@ test('a school registers, waits, corrects a declined application and enters', as
   }
   await expectAccessible(page)
 
-  // Declined while nobody was signed in. The mail's link leads back, and so does the sign-in page.
+  // Declined while the applicant is signed out. The sign-in page links to the application.
   await button(page, 'Sign out').click()
   await expect(page).toHaveURL('/welcome')
   await decide('reject', { reason: 'The institute code belongs to another school.' })
@@ -223,7 +223,7 @@ test('a school registers, waits, corrects a declined application and enters', as
   expect(used).toHaveLength(5)
   expect(tracesOf(used, found)).toEqual([])
 
-  // Nor may the next user of this device learn who has registered here.
+  // After signing out, the device must not store who registered on it.
   await signOut(page)
   await expect.poll(() => keptOnDevice(page)).not.toMatch(/sunrise|asha/i)
 })

@@ -19,7 +19,7 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await expect(dialog.getByLabel('Phone')).toHaveAccessibleDescription('Phone must contain exactly 10 digits.')
   await dialog.getByLabel('Email').fill('')
 
-  // A press on the cross costs nothing of what has been typed.
+  // The close button asks before it discards what was typed.
   await dialog.getByRole('button', { name: 'Close dialog' }).click()
   await page.getByRole('button', { name: 'Keep editing' }).click()
   await expect(dialog.getByLabel('Full name')).toHaveValue('Zubeida Merchant')
@@ -28,7 +28,7 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await dialog.getByLabel('Link child', { exact: true }).fill('NE-0300')
   await page.keyboard.press('Enter')
   await dialog.getByRole('button', { name: 'Add child' }).click()
-  // A child who is only chosen counts as well.
+  // A selected child is linked even without pressing "Add child".
   await dialog.getByLabel('Link child', { exact: true }).fill('NE-0301')
   await dialog.getByRole('button', { name: 'Create & Link' }).click()
   await expect(page.getByText('Zubeida Merchant created · parent can sign in with mobile OTP')).toBeVisible()
@@ -59,12 +59,12 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
 
   await page.getByRole('button', { name: 'Delete' }).click()
   await page.getByRole('button', { name: 'Delete parent' }).click()
-  // Back on the list as it was searched.
+  // Back on the list, with the search still active.
   await expect(page).toHaveURL(/\/parents\?q=.*9886100217/)
   await expect(page.getByText('No guardians found')).toBeVisible()
 })
 
-test('a page never shows one parent under the address of another', async ({ openAs }) => {
+test('a page never shows one parent under the URL of another', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/parents')
   await rowsOf(page).nth(1).click()
   await expect(page.getByRole('button', { name: 'Edit' })).toBeVisible()

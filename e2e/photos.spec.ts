@@ -16,7 +16,7 @@ test('a student gets a photo, which shows at once', async ({ openAs }) => {
   await withoutPhoto.first().getByRole('button').click()
   const student = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: 'Upload photo' }) })
   const picker = page.waitForEvent('filechooser')
-  // Nothing may move under the second press of an impatient clerk.
+  // The second click of a double click must not hit another button.
   await student.getByRole('button', { name: 'Upload photo' }).dblclick()
   await (await picker).setFiles({
     name: 'camera roll.png',
@@ -27,7 +27,7 @@ test('a student gets a photo, which shows at once', async ({ openAs }) => {
   await expect(student.getByRole('button', { name: 'View photo' })).toBeVisible()
 })
 
-test('who has just been enrolled can be photographed', async ({ openAs }) => {
+test('a student who has just been enrolled can get a photo', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/photos?people=student')
   const people = page.getByRole('main').getByRole('listitem')
   await chooseSection(page, 'Class 11', 'A')
@@ -37,14 +37,14 @@ test('who has just been enrolled can be photographed', async ({ openAs }) => {
   await page.getByRole('button', { name: 'Academics' }).click()
   await page.getByRole('link', { name: 'Enrollments' }).click()
   await page.getByRole('button', { name: 'Enroll student' }).click()
-  // The students of last year's final class are in no class any more.
+  // Students without a class are found by "—": those of last year's final class.
   await page.keyboard.type('—')
   await page.getByRole('option', { name: '· —' }).first().click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 11 · A')
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
-  // Until it is gone, the way back belongs to the dialog.
+  // Wait until the dialog is gone, because going back would only close it.
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await page.goBack()

@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
-test('the own name and phone, changed in two windows, are both kept', async ({ openAs }) => {
+test('the user’s own name and phone, changed in two windows, are both saved', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/profile-settings')
   const other = await page.context().newPage()
   await other.goto('/profile-settings')

@@ -1,11 +1,11 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
-/** Whole classes leave their year here, so these institutes belong to the journeys alone. */
+/** New institutes, so that the tests know all students of each class. */
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
 const COLLEGE = { code: 'ALDERBROOK', name: 'Alder Brook College', kind: 'junior_college', status: 'active' }
 
-/** Class to section to first names. */
+/** Class → section → first names of the students. */
 type Classes = Record<string, Record<string, string[]>>
 
 const STUDENT = {
@@ -25,7 +25,9 @@ const STUDENT = {
   legacy_code: null,
 }
 
-/** Answers who has an enrollment of a status, in the order of their classes. */
+/**
+ * Creates an institute with two years. Returns a function that lists the students whose enrollment has a given status.
+ */
 async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Classes, nextYear: Classes) {
   const { create, get } = await serviceOf(page)
   const institute_id = await create('/institutes', institute)
@@ -151,7 +153,7 @@ test('a college promotes by stream, asks before a student changes it, and gradua
   await question.getByRole('button', { name: 'Apply anyway' }).click()
   await expect(page.getByText('Processed 2 enrollments')).toBeVisible()
 
-  // Another class goes its own way, without a question.
+  // Students who stay in their stream are promoted without a confirmation.
   await choose(page, 'Class filter', 'BiPC · 1st Year')
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Apply (1)' }).click()

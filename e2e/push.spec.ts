@@ -4,7 +4,7 @@ import { expect, test } from '@playwright/test'
 import { bundlePushWorker } from '../build/push-worker-plugin.ts'
 import { launchOptions } from '../scripts/browser.mjs'
 
-// The stand-in's build has no cloud project, so its worker rests. This one is built with settings of its own.
+// Build a separate worker, because the stand-in's build has no cloud project and its worker does nothing.
 const WORKER = 'push-worker.js'
 const settings = {
   VITE_CLOUD_API_KEY: 'key',

@@ -17,7 +17,7 @@ test('a tab that was open before a release renews its session', async ({ openAs 
   await expect(page.getByText('Student held')).toBeVisible()
 })
 
-test('whoever starts while a release is under way can try again', async ({ page }) => {
+test('a user who opens the page during a release can try again', async ({ page }) => {
   await page.route('**/assets/index-*.js', (route) => route.fulfill({ contentType: 'text/html', body: '<p>' }))
   await page.goto('/')
   const retry = page.getByRole('button', { name: 'Try again' })

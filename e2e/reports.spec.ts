@@ -2,7 +2,7 @@ import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
-test('the office has a report written and takes it home', async ({ openAs }) => {
+test('the office exports a report and downloads it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/reports')
   const report = (name: string) => page.getByRole('listitem').filter({ hasText: name })
   const exportOf = (name: string) => report(name).getByRole('button', { name: 'Export CSV' })
@@ -20,7 +20,7 @@ test('the office has a report written and takes it home', async ({ openAs }) => 
   await expect(page.getByText('From date must be on or before To date.')).toBeVisible()
   expect(jobs).toEqual([])
 
-  // Half a date is no reason to export with the one before.
+  // An incomplete date is an error. The export must not use the previous date.
   await page.getByLabel('To', { exact: true }).fill('31/3')
   await exportOf('Leave requests').click()
   await expect(page.getByLabel('To', { exact: true })).toHaveAttribute('aria-invalid', 'true')
@@ -40,7 +40,7 @@ test('the office has a report written and takes it home', async ({ openAs }) => 
   expect(await readFile(await file.path(), 'utf8')).toContain('Name,Kind,Leave,From,To')
   await expect(exportOf('Leave requests')).toBeEnabled()
 
-  // Readers take home what others have exported.
+  // Users with read access can download reports that others have exported.
   await page.route('**/me/access/permissions?*', async (route) => {
     const { data } = await (await route.fetch()).json()
     const permissions = { ...data.permissions, '/reports': 'read' }

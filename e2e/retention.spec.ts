@@ -1,7 +1,7 @@
 import { expect } from '@playwright/test'
 import { choose, rowOf, test } from './support.ts'
 
-test('a decision reaches no review that is not on the screen', async ({ openAs }) => {
+test('a decision only applies to reviews on the screen', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/academic-management?view=retention')
   const filter = (status: string) => choose(page, 'Status filter', status)
   const record = page.getByRole('button', { name: 'Record decision' })

@@ -117,7 +117,7 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await dialog.getByRole('button', { name: 'Save changes' }).click()
   await expect(principal.getByText('Role updated')).toBeVisible()
 
-  // Nobody touches the clerk's window.
+  // The clerk does nothing: the page notices the change by itself.
   await clerk.clock.fastForward(20_000)
   await expect(clerk.getByText('Fees is not available to your role.').first()).toBeVisible()
   await expect(clerk).toHaveURL('/')
@@ -132,7 +132,7 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })
 
-test('who may open nothing is told whom to ask, and is led to the first page that opens', async ({ openAs }) => {
+test('a user without any page is told whom to ask, and is redirected once a page is allowed', async ({ openAs }) => {
   const clerk = await openAs('sunil.pillai', '/logo.svg')
   const open = { permissions: {} as Record<string, string>, instituteWide: false, assignedSectionKeys: [] }
   await clerk.route('**/me/access/permissions?*', async (route) => {
@@ -147,12 +147,12 @@ test('who may open nothing is told whom to ask, and is led to the first page tha
   await expect(clerk).toHaveURL('/students')
 })
 
-test('a mistyped address says so also to whom the home page is closed', async ({ openAs }) => {
+test('an unknown URL shows the 404 page, also to a role without the home page', async ({ openAs }) => {
   const coordinator = await openAs('ravi.das', '/attendence')
   await expect(coordinator.getByRole('heading', { name: '404' })).toBeVisible()
 })
 
-test('a limited role is refused nothing that its pages ask for by themselves', async ({ openAs }) => {
+test('the pages of a limited role send no requests that the service refuses', async ({ openAs }) => {
   const coordinator = await openAs('kavita.joshi', '/logo.svg')
   const refused: string[] = []
   coordinator.on('response', (answer) => {
@@ -164,13 +164,13 @@ test('a limited role is refused nothing that its pages ask for by themselves', a
     await coordinator.waitForLoadState('networkidle')
   }
   expect(refused).toEqual([])
-  // The service writes this file only for those who may write reports.
+  // Only users who may create reports can export this file.
   await coordinator.goto('/academic-management?view=years')
   await expect(coordinator.getByRole('heading', { name: 'Select academic year to view' })).toBeVisible()
   await expect(coordinator.getByRole('button', { name: 'CSV (server)' })).toHaveCount(0)
 })
 
-test('Home asks only those about drivers’ stops who may decide them', async ({ openAs }) => {
+test('Home lists drivers’ stops for review only to users who may decide on them', async ({ openAs }) => {
   const deputy = await openAs('farida.khan', '/logo.svg')
   const accept = deputy.getByRole('button', { name: 'Accept', exact: true })
   const permissions = { '/': 'full', '/transport': 'full' }
@@ -187,7 +187,7 @@ test('Home asks only those about drivers’ stops who may decide them', async ({
   await expect(accept).toHaveCount(0)
 })
 
-test('nobody is offered a way to a page that is closed to their role', async ({ openAs }) => {
+test('no link leads to a page that is closed to the user’s role', async ({ openAs }) => {
   const monitor = await openAs('joseph.mathew', '/leave')
   await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()
   await expect(monitor.getByRole('link', { name: 'Leave reports' })).toHaveCount(0)

@@ -2,12 +2,12 @@ import { expect, type Page } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pageLabels.ts'
 import { signOut, test } from './support.ts'
 
-/** Takes all but its ids from the first record of each list. */
+/** Removes all fields but the ids from the first record of each list. */
 async function emptyFirstRecords(page: Page) {
   await page.route(/\/api\/v1\/(?!me\b)/, async (route) => {
     if (route.request().method() !== 'GET') return route.continue()
     const response = await route.fetch()
-    // Photos are no records.
+    // Photos are not JSON.
     const json = await response.json().catch(() => null)
     const [first] = Array.isArray(json?.data) ? json.data : []
     if (!first) return route.fulfill({ response })
@@ -30,7 +30,7 @@ test('every page of the menu opens under its title, also when a record lacks eve
   page.on('pageerror', ({ message }) => crashes.push(message))
 
   const titles = new Set<string>()
-  // The institute has its place in the settings.
+  // The page of the institute redirects to the settings.
   const paths = Object.keys(PAGE_LABELS_BY_PATH).filter((path) => path !== '/institute')
   for (const path of paths) {
     const before = await page.title()
@@ -56,7 +56,7 @@ test('the attendance of a section and its rules open also when a record lacks ev
   await expect(page.getByRole('row', { name: /Daily|Period/ }).first()).toBeVisible()
 })
 
-test('the files of the section come by themselves, the data of a page once the pointer rests on its link', async ({
+test('the files of a section are preloaded, and the data of a page when the pointer is over its link', async ({
   openAs,
 }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
@@ -73,7 +73,7 @@ test('the files of the section come by themselves, the data of a page once the p
 
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  // They are fetched when the page has nothing better to do.
+  // These files are fetched while the page is idle.
   const files = [/GlobalSearchDialog/, /sign-in-.+\.js/].map((file) => page.waitForResponse(file))
   await page.goto('/students')
   for (const file of await Promise.all(files)) await file.finished()
@@ -92,7 +92,8 @@ test('without network people search and sign out, and a page that was missing op
   await page.context().setOffline(false)
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 
-  // The browser may or may not have started afresh for it. After a start the files are fetched once more.
+  // Reload, because the page may or may not have reloaded itself for the missing file. The files are then fetched
+  // again.
   const signedOutPage = page.waitForResponse(/sign-in-.+\.js/)
   await page.reload()
   await (await signedOutPage).finished()
@@ -103,7 +104,7 @@ test('without network people search and sign out, and a page that was missing op
   await expect(page.getByRole('heading', { name: 'Run your institute from one admin desk' })).toBeVisible()
 })
 
-test('without the files of the frame the start says so, and goes on when they can be had', async ({ openAs }) => {
+test('a page whose main files cannot be loaded says so, and opens when they can', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   let requests = 0
   const frame = '**/assets/signed-in-*.js'
@@ -112,13 +113,13 @@ test('without the files of the frame the start says so, and goes on when they ca
     return route.abort()
   })
   await page.goto('/students')
-  // It might have been a new release, so the page starts anew once by itself.
+  // The page reloads itself once, because a new release could have replaced the file.
   await page.waitForEvent('load')
   await expect(page.getByText('This could not be loaded.')).toBeVisible()
   expect(requests).toBeLessThan(20)
 
   await page.unroute(frame)
-  // Nobody presses as quickly as a test does. Another attempt is due a moment after the last one.
+  // Click slowly, like a user, because the next attempt is only possible a moment after the last one.
   await page.getByRole('button', { name: 'Try again' }).click({ delay: 300 })
   await expect(page.getByRole('row').nth(1)).toBeVisible()
 })
@@ -128,7 +129,7 @@ test('a page whose file went with an earlier release opens all the same', async 
   const file = '**/assets/parents.index-*.js'
   await page.route(file, (route) => route.fulfill({ status: 404 }))
   await page.goto('/students')
-  // The first request of the new start is for the document. By then the new release is there.
+  // Serve the file again as soon as the page reloads, as if the new release were then complete.
   page.on('request', (request) => request.isNavigationRequest() && void page.unroute(file))
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByRole('region', { name: 'Guardians' })).toBeVisible()

@@ -14,13 +14,13 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await expect(rows(page).nth(1)).toContainText('Abhay Agarwal')
   await expect.poll(() => keptOnDevice(page)).toContain('Abhay Agarwal')
 
-  // Neither refused nor answered: the worst network there is.
+  // Requests never get a response, not even an error.
   await context.route(SERVICES, () => {})
   await page.reload()
   await expect(rows(page).nth(1)).toContainText('Abhay Agarwal', { timeout: 2000 })
 
   await signOut(page)
-  // A delayed save would bring the rows back.
+  // Wait, because a delayed save could store the rows again.
   await page.waitForTimeout(1500)
   expect(await keptOnDevice(page)).not.toContain('Abhay')
   await context.unroute(SERVICES)
@@ -52,7 +52,7 @@ test('after a change of institute no frame shows a row of the one that was left'
   await choose(page, 'NEEMGROVE', /Peepal Bank/)
   await expect(page.getByText('Loading students…')).toBeVisible()
   answer()
-  // A busy machine draws too few frames to catch the empty list each time, so it may be missing.
+  // A busy machine may skip the frame with the empty list, so it is optional.
   expect(['NEEMGROVE NE-', 'PEEPAL-JC undefined', 'PEEPAL-JC PE-']).toEqual(expect.arrayContaining(await frames))
 })
 
@@ -87,7 +87,7 @@ test('a signed-out visitor sees no frame of a protected page', async ({ openAs }
   const page = await openAs('vidya.hegde', '/logo.svg')
   await page.addInitScript(() => {
     let count = 0
-    // Answers how many frames have shown anything of the signed-in application since it was asked last.
+    // Returns how many frames have shown the signed-in application since the last call.
     const protectedFrames = () => {
       const seen = count
       count = 0
@@ -122,7 +122,7 @@ test('a signed-out visitor sees no frame of a protected page', async ({ openAs }
   }
 })
 
-test('nobody is led away from a page without a word', async ({ openAs }) => {
+test('a user who is redirected from a page is told why', async ({ openAs }) => {
   const accountant = await openAs('sunil.pillai', '/enrollments')
   await expect(accountant.getByText('Enrollments is not available to your role.')).toBeVisible()
   await expect(accountant).toHaveURL('/')
@@ -137,7 +137,7 @@ test('nobody is led away from a page without a word', async ({ openAs }) => {
   await expect(page).toHaveURL('/welcome')
 })
 
-test('what somebody was writing outlasts a session that the service ends, but not a sign-out', async ({ openAs }) => {
+test('an unfinished message outlasts a session that the service ends, but not a sign-out', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/messages')
   const reply = page.getByLabel('Reply')
   await page.getByRole('navigation', { name: 'Conversations' }).getByRole('link').first().click()

@@ -46,7 +46,7 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   await page.getByRole('button', { name: 'Save identity' }).click()
   await expect(page.locator('.tv-switcher')).toContainText('Neemgrove Public School')
 
-  // One wrong choice must not lock the whole school out.
+  // Setting the institute to inactive needs a confirmation, because it locks out the whole school.
   await choose(page, 'Status', 'Inactive')
   await page.getByRole('button', { name: 'Save identity' }).click()
   await expect(page.getByRole('dialog')).toContainText('locked out immediately')

@@ -6,7 +6,7 @@ const ROHAN = 'rohan.kulkarni@littlemango.example'
 const step = (page: Page, title: string) =>
   page.getByRole('listitem').filter({ has: page.getByText(title, { exact: true }) })
 
-test('a role with one page only comes to rest on the set-up page', async ({ openAs }) => {
+test('a role with only one page stays on the set-up page', async ({ openAs }) => {
   const { create } = await serviceOf(await openAs(ROHAN))
   const email = 'fee.desk@littlemango.example'
   await create('/access-assignees', {
@@ -28,7 +28,7 @@ test('a role with one page only comes to rest on the set-up page', async ({ open
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   await page.goto('/fees')
   await expect(page.getByText('those pages are not available to your role')).toBeVisible()
-  // Time for the circle that there must not be.
+  // Wait, to make sure that there is no redirect loop.
   await page.waitForTimeout(1000)
   expect(seen.at(-1)).toBe('/setup')
   expect(seen.length).toBeLessThan(5)
@@ -51,7 +51,7 @@ test('a new school is led step by step to the moment when its whole menu opens',
   await expect(step(page, 'Students')).toContainText('Finish first: Academic year, Classes, Sections')
   await expect(step(page, 'Students').getByRole('link')).toHaveCount(0)
 
-  // Neither the menu nor an address opens what has to wait.
+  // A page whose step is blocked opens neither from the menu nor by its URL.
   await page.getByRole('link', { name: 'Home' }).first().click()
   await openFromMenu('People', 'Students')
   await expect(page).toHaveURL('/setup')
@@ -115,7 +115,7 @@ test('a new school is led step by step to the moment when its whole menu opens',
     house: null,
     admission_number: null,
     legacy_code: null,
-    // The parent comes with the student.
+    // The parent is created together with the student.
     parent_name: 'Uma Rao',
     parent_phone: '9811100011',
   })

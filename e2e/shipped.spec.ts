@@ -8,7 +8,7 @@ test('the built application holds no view and no password of the preview page', 
   const files = readdirSync(folder).filter((name) => /\.(js|css)$/.test(name))
   const shipped = files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n')
   const passwords = DEMO_PORTAL_ACCOUNTS.map(({ password }) => password)
-  // So begin the classes of the preview page, and those of every page.
+  // CSS class prefixes of the preview page, and of every page.
   const found = [...passwords, 'tv-demo-', 'tv-page-'].filter((text) => shipped.includes(text))
   expect(found).toEqual(['tv-page-'])
 })

@@ -36,8 +36,8 @@ test('a principal signs in after an outage, reloads, and signs out for good', as
   await expect(page).toHaveURL('/welcome')
 })
 
-test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s back button', async ({ page }) => {
-  // A colleague's link, which waits for the sign-in.
+test('signing in works in a hurry: double clicks, a wrong PIN, and the browser’s back button', async ({ page }) => {
+  // Open a colleague's link, which must still work after signing in.
   await page.goto('/students?status=active')
   await expect(page).toHaveURL('/welcome')
   await page.getByRole('main').getByRole('link', { name: 'Login' }).click()
@@ -45,7 +45,7 @@ test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s 
   await page.getByRole('option', { name: 'Neemgrove School' }).dblclick()
   const goOn = (name: string) => page.getByRole('button', { name }).dblclick({ delay: 50 })
 
-  // After each step the keys go to the next field, wherever the second click fell.
+  // After each step, the next field has the focus, even after a double click on the button.
   await goOn('Continue')
   await expect(page.getByLabel('Email or mobile')).toBeFocused()
   await page.keyboard.type('vidya.hegde')
@@ -64,7 +64,7 @@ test('hasty hands lose nothing: double clicks, a wrong PIN, and the browser’s 
   await page.keyboard.type('222222')
   await page.keyboard.press('Enter')
   await expect(page.getByRole('alert')).toHaveText('Incorrect PIN.')
-  // The refused PIN is typed over.
+  // Typing replaces the wrong PIN.
   await page.keyboard.type(secrets.pin)
   await page.keyboard.press('Enter')
   await expect(page).toHaveURL('/students?status=active')

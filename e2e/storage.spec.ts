@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, test } from './support.ts'
 
-/** The module is off until somebody switches it on. */
+/** Storage is switched off by default. */
 async function switchOn(page: Page) {
   await page.getByRole('switch', { name: 'Storage' }).click()
   await page.goto('/storage')

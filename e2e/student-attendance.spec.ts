@@ -2,7 +2,8 @@ import { expect, type Page } from '@playwright/test'
 import { today } from '../standin/kit/time.ts'
 import { changesSent, chooseSection, databaseOffline, expectAccessible, test } from './support.ts'
 
-// Near midnight the page starts with the day of London, the first registers are of the school's.
+// Pass the date, because near midnight the page's default is the day in UTC, but the stand-in's registers are for the
+// school's day.
 const SCHOOL_DAY = `/student-attendance?date=${today()}`
 
 const rows = (page: Page) => page.getByRole('button', { name: /, roll / })
@@ -24,7 +25,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   const before = (await registersOf(page)).length
 
   await student(page, 3).click()
-  // A call comes in, and the phone drops the page.
+  // The phone closes the page, for example during a call.
   const register = page.url()
   const phone = page.context()
   await page.close()
@@ -55,7 +56,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   await expect(rows(page).first()).toBeDisabled()
 })
 
-test('a look at another slot changes no mark, and a failed read offers no register to take', async ({ openAs }) => {
+test('opening another slot changes no mark, and a failed read shows no empty register', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', SCHOOL_DAY)
   await chooseSection(page, 'Class 9', 'A')
   const absent = page.getByRole('button', { name: /, roll .*, absent/ })
@@ -65,7 +66,7 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await page.getByRole('button', { name: 'Morning', exact: true }).click()
   await expect(absent).toHaveCount(1)
 
-  // Who has gone on to the next section learns which one was not submitted.
+  // The error names the section, because the user may already be on the next one.
   const fault = { method: 'POST', path: '/api/v1/attendance/registers', status: 500, times: 1 }
   await page.request.post('/dev/faults', { data: fault })
   await page.getByRole('button', { name: 'Submit attendance' }).click()
@@ -78,22 +79,20 @@ test('a look at another slot changes no mark, and a failed read offers no regist
   await expect(page.getByRole('button', { name: 'Submit attendance' })).toHaveCount(0)
 })
 
-test('a coordinator finds the assigned sections alone, and marks them where there is no reception', async ({
-  openAs,
-}) => {
+test('a coordinator sees only the assigned sections, and marks them offline', async ({ openAs }) => {
   const page = await openAs('ravi.das', SCHOOL_DAY)
   await expect(page.getByText('1 of 2 sections submitted')).toBeVisible()
   await page.getByRole('button', { name: /^Class selection/ }).click()
   await expect(page.getByRole('option', { name: /^Class/ })).toHaveText(['Class 10'])
   await page.keyboard.press('Escape')
-  // Nobody has opened this section before.
+  // This section can be opened offline, although the user has never opened it before.
   await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
   await page.getByText('Class 10 · Sec A').click()
   await student(page, 3).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Not sent', { exact: true })).toBeVisible()
-  // Back in reception, the next one is marked while the register is on its way.
+  // Back online, another student is marked while the register is still being sent.
   const path = '/api/v1/attendance/registers'
   await page.request.post('/dev/faults', { data: { method: 'POST', path, delay_ms: 1000 } })
   const isOnItsWay = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(path))

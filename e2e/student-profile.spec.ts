@@ -18,7 +18,7 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
   await page.getByLabel('Address').fill('4 Temple Road')
   const change = page.waitForRequest((request) => request.method() === 'PATCH')
   await page.getByRole('button', { name: 'Save' }).click()
-  // What a colleague changes meanwhile stays.
+  // Only changed fields are sent, so that a colleague's changes are kept.
   expect((await change).postDataJSON()).toEqual({
     first_name: 'Abhayankar',
     date_of_birth: null,
@@ -33,7 +33,7 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
   await expect(page.getByText('Student deleted')).toBeVisible()
 })
 
-test('what is typed is asked about until it is saved, and not a moment longer', async ({ openAs }) => {
+test('leaving the page needs a confirmation until the changes are saved', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0746')
   await page.getByRole('row').nth(1).click()
   await page.getByRole('button', { name: 'Edit' }).click()
@@ -43,7 +43,7 @@ test('what is typed is asked about until it is saved, and not a moment longer', 
   await page.goBack()
   await page.getByRole('button', { name: 'Stay' }).click()
 
-  // The page is left while it still reads the record again.
+  // Leave the page while it is still reloading the record.
   await page.route(/api\/v1\/students\/[\da-f-]{36}$/, (route) =>
     route.request().method() === 'GET' ? undefined : route.continue(),
   )
@@ -55,7 +55,7 @@ test('what is typed is asked about until it is saved, and not a moment longer', 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('one student never stands under the address of another', async ({ openAs }) => {
+test('a page never shows one student under the URL of another', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   const rows = page.getByRole('region', { name: 'Students' }).getByRole('row')
   await rows.nth(1).click()

@@ -43,7 +43,7 @@ test('the list has one filters menu, which either of its buttons opens and close
   const [button, other] = [page.getByRole('button', { name: 'Filters' }).first(), page.locator('.tv-filters__trigger')]
   await button.click()
   await page.getByRole('menuitem', { name: 'Class' }).hover()
-  // This class has no such section.
+  // Class 6 has no section ROSE, so the section filter is reset.
   await page.getByRole('menuitemradio', { name: 'Class 6', exact: true }).click()
   await expect(page.getByText(/^\d+ students · Class 6 · all sections$/)).toBeVisible()
   await button.click()
@@ -69,7 +69,7 @@ test('a student is held, and leaves for the recycle bin, whose page is easily fo
   await page.getByRole('dialog').getByRole('button', { name: 'Delete student' }).click()
   await expect(page.getByText('No students found')).toBeVisible()
 
-  // The page is switched off at first: both ways lead to its switch.
+  // The storage page is switched off by default, so the link and the search both lead to its switch.
   const link = page.getByRole('link', { name: 'Switch on the Recycle Bin' })
   await expect(link).toHaveAttribute('href', '/modules#storage')
   await page.keyboard.press('Control+k')
@@ -87,7 +87,7 @@ test('a student is held, and leaves for the recycle bin, whose page is easily fo
   await expect(page.getByRole('listitem').filter({ hasText: 'Students' }).getByText('90d left')).toHaveCount(2)
 })
 
-test('failures are told, and asked again only by the user', async ({ openAs }) => {
+test('failed requests are reported, and only repeated by the user', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const asked: string[] = []
   const failing = /students\?.*(q=lost|cursor=)/
@@ -103,7 +103,7 @@ test('failures are told, and asked again only by the user', async ({ openAs }) =
   await page.goto('/students?page=3')
   await expect(page.getByText('Showing 51–75 of 100+')).toBeVisible()
   await expect(page.getByText('More students could not be loaded.')).toBeVisible()
-  // Time for the circle that there must not be.
+  // Wait, to make sure that the failed request is not repeated endlessly.
   await page.waitForTimeout(3000)
   expect(asked.length).toBeLessThanOrEqual(2)
   const desk = page.viewportSize()!
@@ -124,7 +124,7 @@ test('a phone scrolls through all students and exports every one', async ({ open
     page.getByRole('button', { name: 'Export CSV' }).click(),
   ])
   expect(file.suggestedFilename()).toBe('students-directory.csv')
-  // With its mark, spreadsheet programs read names in every script.
+  // With the byte order mark, spreadsheet programs show names in all scripts correctly.
   expect(await readFile(await file.path(), 'utf8')).toMatch(/^\uFEFFid,/)
   await expect(page.getByText(/Saved to Downloads · \d,\d{3} students/)).toBeVisible()
 

@@ -49,7 +49,7 @@ test('a new subject gets its classes, a teacher and its periods, and goes again'
   await expect(page.getByRole('definition').first()).toHaveText('6')
   await expectAccessible(page)
   await page.getByRole('link', { name: 'Back to subjects' }).click()
-  // What was changed on one page is what the other one begins with.
+  // The list's edit dialog starts with the value saved on the subject's own page.
   await act(page, 'Sanskrit', 'Edit')
   await expect(dialog.getByLabel('Periods per week')).toHaveValue('6')
   await press(page, 'Cancel')
@@ -59,7 +59,7 @@ test('a new subject gets its classes, a teacher and its periods, and goes again'
   await expect(rowOf(page, 'Sanskrit')).toHaveCount(0)
 })
 
-test('a subject names the classes of a college as the students do', async ({ openAs }) => {
+test('a subject and the student list use the same class names in a college', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/students')
   await page.getByRole('main').getByRole('button', { name: 'Peepal Bank' }).click()
   await expect(rowOf(page, 'MPC · 1st Year · Sec A').first()).toBeVisible()

@@ -5,11 +5,14 @@ import { settings, signIn } from '../scripts/sign-in.mjs'
 export const secrets = { password: settings.STAND_IN_PASSWORD ?? '', pin: settings.STAND_IN_PIN ?? '' }
 
 interface Fixtures {
-  /** Opens a page as an account of the stand-in: the part before "@neemgrove.example", or a whole address. */
+  /**
+   * Opens a page as a user of the stand-in. `account` is the part before "@neemgrove.example", or a whole email
+   * address.
+   */
   openAs: (account: string, path?: string) => Promise<Page>
 }
 
-/** Without a graphics processor, the blur behind a dialog costs 70 ms of drawing for each letter typed. */
+/** Removes the blur behind dialogs, because without a GPU it costs 70 ms for each letter typed. */
 function withoutBlur() {
   const sheet = new CSSStyleSheet()
   sheet.replaceSync('.tv-layer { backdrop-filter: none !important }')
@@ -17,7 +20,7 @@ function withoutBlur() {
 }
 
 export const test = base.extend<Fixtures>({
-  // Every context of a journey, and of each try, finds the first records as nobody else has left them.
+  // Each test and each retry gets its own data in the stand-in, untouched by the others.
   storageState: async ({ baseURL }, provide, { testId, retry }) => {
     const cookie = { name: 'standin-world', value: `${testId}-${retry}`, domain: new URL(baseURL!).hostname, path: '/' }
     await provide({
@@ -40,14 +43,14 @@ export const test = base.extend<Fixtures>({
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 export const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text })
 
-/** Opens the list of a field, and takes one of its options. */
+/** Opens a select field and chooses an option. */
 export async function choose(place: Page | Locator, field: string | RegExp, option: string | RegExp) {
   const page = 'page' in place ? place.page() : place
   await place.getByRole('button', { name: field }).click()
   await page.getByRole('option', { name: option, exact: true }).click()
 }
 
-/** The class and the section of a page that shows one section at a time. */
+/** Chooses class and section on a page that shows one section at a time. */
 export async function chooseSection(page: Page, level: string, section: string) {
   await choose(page, /^Class selection/, level)
   await choose(page, /^Section selection/, section)
@@ -59,7 +62,10 @@ export async function signOut(page: Page) {
   await expect(page).toHaveURL('/welcome')
 }
 
-/** Whatever the application has left in the browser: both storages, databases and caches, as one text. */
+/**
+ * Everything that the application has stored in the browser, as one text: local and session storage, databases and
+ * caches.
+ */
 export const keptOnDevice = (page: Page) =>
   page.evaluate(async () => {
     const finished = <Result>(request: IDBRequest<Result>) =>
@@ -86,7 +92,7 @@ export const keptOnDevice = (page: Page) =>
 export const databaseOffline = (route: Route) =>
   route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
 
-/** Lets requests to the address wait until somebody calls the function that it returns. */
+/** Holds back requests to the URL until the returned function is called. */
 export async function holdBack(page: Page, url: string | RegExp, answer = (route: Route) => route.continue()) {
   let letGo = () => {}
   const isOver = new Promise<void>((resolve) => {
@@ -99,18 +105,18 @@ export async function holdBack(page: Page, url: string | RegExp, answer = (route
   return letGo
 }
 
-/** What the service has been asked to change, the oldest first. */
+/** The write requests that the service has received, oldest first. */
 export async function changesSent(page: Page) {
   const { data } = await (await page.request.get('/dev/requests')).json()
   return (data as { method: string; path: string; body: object }[]).filter(({ method }) => method !== 'GET')
 }
 
-/** Reads and writes in the institute of the page's user, past the screens. */
+/** Reads and writes data directly through the API, as the page's user. */
 export async function serviceOf(page: Page) {
   const token = await page.evaluate(() => JSON.parse(localStorage['tavrin.admin.supabase.auth.v1']).access_token)
   const headers = { Authorization: `Bearer ${token}` }
   const get = async (path: string) => (await (await page.request.get(`/api/v1${path}`, { headers })).json()).data
-  // Some have no institute yet.
+  // Some users have no institute yet.
   const instituteId: string | undefined = (await get('/me')).institutes[0]?.instituteId
   return {
     instituteId,
@@ -127,20 +133,20 @@ export async function serviceOf(page: Page) {
   }
 }
 
-/** Lets pages start without network, as in the phone app, which has the application's files on the device. */
+/** Lets pages load offline, as in the phone app, which has the application's files on the device. */
 export const keepFilesOnDevice = (context: BrowserContext) =>
   context.route(
     ({ pathname }) => !/^\/(api|auth|dev)\//.test(pathname),
     async (route) => route.fulfill({ response: await route.fetch() }),
   )
 
-/** Fails on every finding of axe that keeps somebody from using the page. */
+/** Fails on serious and critical findings of axe. */
 export async function expectAccessible(page: Page) {
   const isThere = await page.evaluate(() => 'axe' in window)
-  // A script tag would need the page's leave, which its policy rightly gives to no stranger.
+  // Run axe by `evaluate`, because the page's content security policy blocks an injected script tag.
   if (!isThere) await page.evaluate(readFileSync('node_modules/axe-core/axe.min.js', 'utf8'))
   const findings = await page.evaluate(async () => {
-    // Colours count once the entrance is over. What runs with the scrolling never ends.
+    // Check colours only after entrance animations. Ignore scroll-driven and endless ones, which never finish.
     const entrances = () =>
       document
         .getAnimations()
@@ -150,7 +156,7 @@ export async function expectAccessible(page: Page) {
             timeline === document.timeline &&
             effect?.getComputedTiming().endTime !== Infinity,
         )
-    // What has just been drawn begins to move with the next frame.
+    // Animations of new elements start in the next frame.
     await new Promise(requestAnimationFrame)
     while (entrances().length > 0) await Promise.allSettled(entrances().map(({ finished }) => finished))
     const { violations } = await (window as unknown as { axe: typeof import('axe-core') }).axe.run()

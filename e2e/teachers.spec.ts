@@ -17,7 +17,7 @@ test('a teacher is onboarded with classes, keeps the homeroom when only the name
   await inDialog(page, 'Onboard').click()
   await expect(page.getByText('Assign subject classes and/or pick one homeroom class')).toBeVisible()
 
-  // A slip of the hand costs nothing.
+  // Escape asks before it discards what was typed.
   await page.keyboard.press('Escape')
   await inDialog(page, 'Keep editing').click()
   await dialog.getByLabel('Class 9 · Section A').check()
@@ -27,11 +27,11 @@ test('a teacher is onboarded with classes, keeps the homeroom when only the name
   await expect(page.getByText('Zarina Qureshi onboarded · 2 class links ready for Harbelle')).toBeVisible()
 
   await page.getByPlaceholder('Search name, role, or subject…').fill('zarina')
-  // The card is drawn anew when the others go.
+  // Wait until the other cards are gone, because the card is then rendered again.
   await expect(page.getByRole('button', { name: /^View .+ profile$/ })).toHaveCount(1)
   await card(page, 'Zarina Qureshi').press('Enter')
   await inDialog(page, 'Edit profile').click()
-  // The only section that nobody leads.
+  // The only section without a class teacher.
   await choose(page.getByRole('dialog'), 'Class teacher (homeroom)', 'Class 9 · Section B')
   await inDialog(page, 'Save changes').click()
   await expect(page.getByRole('definition').filter({ hasText: 'Class 9 · Section B' })).toBeVisible()

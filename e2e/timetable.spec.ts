@@ -21,7 +21,7 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await choose(page, /^Hindi/, 'Jatin Varma')
   await expect(page.getByText('2 of')).toBeVisible()
 
-  // Enter opens a period, a letter finds the lesson, and two more strokes save it.
+  // Enter opens a period, a letter finds the lesson, and Enter twice saves it.
   await cell(page, 'Monday, P1').focus()
   for (const letter of ['e', 'h']) {
     await page.keyboard.press('Enter')
@@ -79,7 +79,7 @@ test('a new pair of subject and teacher is not left waiting without its period',
   await page.getByRole('button', { name: 'Discard' }).click()
   await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
 
-  // Full as it is, the week takes one more, which shows before the service has it.
+  // A lesson can still be added offline, and is shown before it is sent.
   await page.context().setOffline(true)
   await page.getByRole('button', { name: 'Assign subject' }).click()
   await choose(page, /^Existing assignment/, 'Art · Abhay Thomas')

@@ -4,7 +4,7 @@ import { expectAccessible, serviceOf, test } from './support.ts'
 const card = (page: Page, bus: string) =>
   page.getByRole('listitem').filter({ has: page.getByRole('heading', { name: bus }) })
 
-/** The trips of the day, and a driver who calls for help on one of them. */
+/** Returns a function that raises an emergency on today's trip of a bus. */
 async function driversOf(page: Page) {
   const { get, instituteId } = await serviceOf(page)
   const trips: { id: string; vehicleNumber: string }[] = await get(`/transport/trips?institute_id=${instituteId}`)
@@ -23,7 +23,7 @@ test('a call for help is seen at once and closed with the note that was written 
 
   await callForHelp('BUS-03')
   await expect(page.getByRole('button', { name: 'BUS-03 · Rekha Shetty' })).toBeVisible()
-  // It comes first in the list, but not under the note for the other one.
+  // The new emergency is first in the list, but the note still belongs to the one it was written for.
   await expect(note).toHaveValue('Another bus is on its way')
   await page.getByRole('button', { name: 'Mark resolved' }).click()
   await expect(page.getByText('Emergency resolved')).toBeVisible()
@@ -33,12 +33,12 @@ test('a call for help is seen at once and closed with the note that was written 
   await page.getByRole('button', { name: 'BUS-02 · Farhan Ahmed' }).click()
   await expect(page.getByText(/Resolved by Vidya Hegde — Another bus is on its way/)).toBeVisible()
 
-  // Whoever works elsewhere on the page sees the next one too.
+  // A new emergency is also shown on the other tabs of the page.
   await page.getByRole('link', { name: 'Vehicles' }).click()
   await callForHelp('BUS-01')
   await expect(page.getByRole('link', { name: '2 open emergencies' })).toBeVisible()
 
-  // Without a line, nobody can say that all is well.
+  // Offline, the page must say that its data may be out of date.
   await page.getByRole('link', { name: 'SOS' }).click()
   await page.context().setOffline(true)
   await expect(page.getByText(/Not up to date/)).toBeVisible()
@@ -77,7 +77,7 @@ test('the office takes a student off a trip for today, and a driver out of servi
   await expect(page.getByRole('row', { name: 'Rekha Shetty' })).toContainText('inactive')
 })
 
-test('a bus that falls silent and a service that fails never look like a quiet day', async ({ openAs }) => {
+test('missing bus positions and a failing service are reported as such', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   await page.clock.install()
   await page.goto('/transport?view=trips')

@@ -19,7 +19,7 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await page.getByRole('button', { name: 'Save' }).click()
   await expect(page.getByText('App account PIN must be 4–8 digits')).toBeVisible()
 
-  // A PIN never waits on the device.
+  // A PIN is never stored on the device to be sent later.
   await page.context().setOffline(true)
   await page.getByLabel('App account PIN').fill('907153')
   await page.getByRole('button', { name: 'Save' }).click()
@@ -29,7 +29,7 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await page.getByRole('button', { name: 'Save' }).dblclick()
   await expect(row(page, 'Ravi Pawar')).toContainText(/BUS-04.*PIN set/)
 
-  // The driver submits a stop, and it arrives by itself.
+  // A stop that the driver submits appears without a reload.
   await page.getByRole('link', { name: 'Stops' }).click()
   await expect(row(page, 'Sugar Mill')).toBeVisible()
   const { get, instituteId } = await serviceOf(page)

@@ -148,8 +148,8 @@ export function buildClassSectionOptions(catalogue: ClassCatalogue): ClassSectio
 }
 
 /**
- * Only sections of the active year. The other lists fall back to other years, but new students must not be enrolled in a year that
- * has ended.
+ * Only sections of the active year. The other lists fall back to other years, but new students must not be enrolled in
+ * a year that has ended.
  */
 export function buildEnrollmentOptions(catalogue: ClassCatalogue): ClassSectionOption[] {
   const options = buildClassSectionOptions(catalogue)
