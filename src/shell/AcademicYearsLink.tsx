@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react'
 import type { ButtonAnchor } from './kit/ButtonLink.tsx'
 import { PageButtonLink } from './PageLink.tsx'
 
-/** Leads to the academic years while one is missing. Whom they are closed to hears who can set one. */
+/** Links to the academic years where one is missing. Users who can't open that page see who can set the year. */
 export function AcademicYearsLink(
   props: Pick<ComponentProps<typeof ButtonAnchor>, 'variant' | 'onClick' | 'children'>,
 ) {

@@ -5,21 +5,21 @@ import { topLayer } from './layers.ts'
 import { useWindowEvents } from './useWindowEvents.ts'
 
 interface AddressSearchInputProps extends Omit<SearchInputProps, 'value' | 'defaultValue' | 'onChange' | 'ref'> {
-  /** As it stands in the address. */
+  /** The search text in the URL. */
   value: string
   onSearch: (text: string) => void
 }
 
-/** Between two letters of somebody who types: the list is searched once for a word, not for each letter of it. */
+/** Pause after the last keystroke, so that the list is searched once per word, not per letter. */
 const TYPING_PAUSE_MS = 150
 
-/** The search text of a list whose filters live in the address. "/" leads to it from anywhere on the page. */
+/** The search box of a list whose filters are in the URL. Pressing "/" anywhere on the page focuses it. */
 export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchInputProps) {
   const box = useRef<HTMLInputElement>(null)
   const pause = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(pause.current), [])
   useEffect(() => {
-    // The address follows a moment later. While somebody types, it must not take letters away.
+    // The URL is updated with a delay, so it must not overwrite what the user is typing.
     if (box.current && box.current !== document.activeElement) box.current.value = value
   }, [value])
   useWindowEvents(['keydown'], (event) => {
@@ -43,7 +43,7 @@ export function AddressSearchInput({ value, onSearch, ...rest }: AddressSearchIn
         }, TYPING_PAUSE_MS)
       }}
       onBlur={({ target }) => {
-        // Whoever goes on to a filter or a row has typed all there is.
+        // Search at once when the user leaves the box.
         if (!pause.current) return
         clearTimeout(pause.current)
         pause.current = undefined

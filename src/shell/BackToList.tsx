@@ -5,14 +5,17 @@ import { ButtonLink } from './kit/ButtonLink.tsx'
 
 declare module '@tanstack/react-router' {
   interface HistoryState {
-    /** A record was opened from its list, which is the page before. */
+    /** The record was opened from its list, so the previous page in the history is that list. */
     fromList?: boolean
   }
 }
 
 type ListLink = Pick<LinkProps, 'to' | 'search'>
 
-/** The first of a record's actions. Leads to the list as somebody left it: with its filters, its page and the row that was opened. */
+/**
+ * The first of a record's actions. Returns to the list as the user left it: with its filters, its page and the row that
+ * was opened.
+ */
 export function BackToList({ children, ...list }: ListLink & { children: ReactNode }) {
   const { history } = useRouter()
   return (
@@ -31,7 +34,7 @@ export function BackToList({ children, ...list }: ListLink & { children: ReactNo
   )
 }
 
-/** The same after the record is deleted. Resolves on the list. */
+/** Returns to the list after the record is deleted. Resolves once the list is loaded. */
 export function useLeaveDeleted(list: ListLink) {
   const router = useRouter()
   return async () => {
@@ -42,7 +45,7 @@ export function useLeaveDeleted(list: ListLink) {
         resolve()
       })
     })
-    // The dialog that has asked is still open, and would take the way back for itself.
+    // The confirmation dialog is still open. Without this, going back would only close it.
     router.history.back({ ignoreBlocker: true })
     return arrived
   }

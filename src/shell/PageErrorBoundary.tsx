@@ -4,9 +4,9 @@ import { startAnewWithoutFile } from './retryPage.ts'
 
 interface PageErrorBoundaryProps {
   children: ReactNode
-  /** The address of the page. The failure of one page must not stand in the place of the next. */
+  /** The path of the page. A new path clears the error, so that one page's failure does not hide the next page. */
   path: string
-  /** Loads what the page could not do without. */
+  /** Reloads what the page failed to load. */
   onRetry: () => Promise<void>
 }
 

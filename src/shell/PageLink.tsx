@@ -4,10 +4,10 @@ import { useApiAccess } from '../core/access/permissions.ts'
 import { ButtonAnchor } from './kit/ButtonLink.tsx'
 import { isLinkOpen } from './useOpenAppLink.ts'
 
-// Links to another module. From one that is closed to the role, people would only be led back.
+// Links to another module. A page closed to the user's role gets no link, because it would only redirect the user back.
 
 function useIsOpen(href = '') {
-  // The rights may change while the page is open.
+  // Re-renders when the user's rights change while the page is open.
   useApiAccess()
   return isLinkOpen(href)
 }
@@ -22,7 +22,7 @@ function TextLink({ className = '', children, ...rest }: ComponentProps<'a'>) {
 }
 
 interface ButtonOfPageProps extends ComponentProps<typeof ButtonAnchor> {
-  /** Who can help where the page is closed. */
+  /** Shown in place of the button when its page is closed to the user: who can help. */
   otherwise?: string
 }
 
@@ -31,8 +31,8 @@ function ButtonOfPage({ otherwise, ...props }: ButtonOfPageProps) {
   return otherwise && <span className="tv-text-small tv-muted">{otherwise}</span>
 }
 
-/** A link inside a text, which stays where its page is closed. */
+/** A link inside a text. Only the text remains when its page is closed to the user. */
 export const PageLink = createLink(TextLink)
 
-/** A `ButtonLink` for those to whom its page is open. */
+/** A `ButtonLink` that is shown only when its page is open to the user. */
 export const PageButtonLink = createLink(ButtonOfPage)

@@ -21,8 +21,8 @@ function ScrollArea() {
 async function openArea() {
   const screen = await render(<ScrollArea />)
   const area = screen.getByRole('main').element()
-  /** Answers whether the page may still scroll. */
   const list = screen.getByRole('list').element()
+  /** Returns whether the page may still scroll. */
   const touch = (type: string, clientY?: number) => {
     const touches = clientY === undefined ? [] : [new Touch({ identifier: 1, target: list, clientY })]
     return list.dispatchEvent(new TouchEvent(type, { touches, cancelable: true, bubbles: true }))
@@ -43,7 +43,7 @@ test.each([
   expect(getDataRefreshGeneration() - before).toBe(refreshes)
 })
 
-test.each(['area', 'list'] as const)('a finger that sets out further down the %s only scrolls', async (scrolled) => {
+test.each(['area', 'list'] as const)('a pull while the %s is scrolled down only scrolls', async (scrolled) => {
   const { screen, touch, ...areas } = await openArea()
   areas[scrolled].scrollTop = 40
   touch('touchstart', 10)

@@ -6,11 +6,11 @@ import { useDataRefreshState } from '../core/refresh/useDataRefresh.ts'
 const PULL_REFRESH_MAX_PX = 110
 const PULL_REFRESH_RELEASE_PX = 72
 const REFRESHING_PX = 36
-/** Of the strip's height for each pixel of finger travel: the page seems to resist. */
+/** Strip height per pixel of finger travel. Less than 1, so that the page seems to resist. */
 const PULL_FACTOR = 0.45
 const TOP_TOLERANCE_PX = 2
 const START_PX = 8
-/** Travel from which the page no longer scrolls, and strip height from which the strip shows. */
+/** Finger travel after which the page no longer scrolls, and strip height after which the strip is shown. */
 const CLEAR_PULL_PX = 12
 
 interface PullToRefreshProps {
@@ -43,7 +43,7 @@ export function PullToRefresh({ scrollRef, enabled = isTouchDevice(), children }
   )
 }
 
-/** Whether neither the page nor a table under the finger can be scrolled back: otherwise the finger means to. */
+/** Whether the page and everything else under the finger is scrolled to its top. If not, the finger is scrolling. */
 function isAtTop(area: HTMLElement, target: EventTarget | null) {
   for (let element = target; element instanceof Element; element = element.parentElement) {
     if (element.scrollTop > TOP_TOLERANCE_PX) return false
@@ -52,7 +52,7 @@ function isAtTop(area: HTMLElement, target: EventTarget | null) {
   return true
 }
 
-/** How far the strip is pulled down by a finger that set out from the top of the scroll area. */
+/** Height of the strip while a finger pulls down from the top of the scroll area. */
 function usePull(scrollRef: RefObject<HTMLElement | null>, enabled: boolean) {
   const [distance, setDistance] = useState(0)
 
@@ -86,7 +86,7 @@ function usePull(scrollRef: RefObject<HTMLElement | null>, enabled: boolean) {
     }
 
     area.addEventListener('touchstart', start, { passive: true })
-    // React's own handlers could not keep the page from scrolling.
+    // React's own touch handlers are passive, so they could not keep the page from scrolling.
     area.addEventListener('touchmove', move, { passive: false })
     area.addEventListener('touchend', end)
     area.addEventListener('touchcancel', end)

@@ -37,7 +37,7 @@ export function ReadOnlyBanner({ state, className = '', actions }: ReadOnlyBanne
   )
 }
 
-/** Stands above a page on which nothing may be changed for now, and leads whom it is open to to the remedy. */
+/** Shown above a page on which nothing may be changed for now, with a link to the page where that can be fixed. */
 export function ReadOnlyNotice() {
   const isThere = useShownPath() === '/academic-management'
   return (

@@ -9,7 +9,7 @@ interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled' | 'ch
   failed?: string
 }
 
-/** Busy only for whoever pressed it: what is read again by itself would make it flicker. */
+/** Shows a spinner only after a click: with every automatic refetch it would flicker. */
 export function RefreshButton({
   onRefresh,
   failed = 'Failed to refresh',
@@ -18,7 +18,7 @@ export function RefreshButton({
 }: RefreshButtonProps) {
   async function refresh() {
     const { error } = await onRefresh()
-    // What was there before stays, and looks as if it were new.
+    // The old data stays on screen and would look refreshed, so report the error.
     if (error) throw error
   }
   return (

@@ -9,7 +9,7 @@ interface TaskButtonProps extends Omit<ButtonProps, 'type' | 'loading' | 'onClic
   failed: string
 }
 
-/** Does what changes nothing, such as a download or a print: whoever may only read can use it as well. */
+/** For actions that change nothing, such as a download or a print. Users who may only read can use it as well. */
 export function TaskButton({ icon, run, failed, children, ...button }: TaskButtonProps) {
   const toastFailure = useFailureToast()
   const [busy, setBusy] = useState(false)

@@ -5,7 +5,7 @@ interface WriteButtonProps extends Omit<ButtonProps, 'type' | 'onClick'> {
   onClick: () => unknown
 }
 
-/** Opens what leads to a change, or tells why nothing may be changed now. */
+/** Opens a form or dialog for a change, or shows why nothing may be changed now. */
 export function WriteButton({ onClick, ...button }: WriteButtonProps) {
   const { guardWriteAction } = useWriteGuard()
   return <Button {...button} type="button" onClick={() => guardWriteAction(onClick)} />

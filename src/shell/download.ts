@@ -1,21 +1,21 @@
 interface DownloadRequest {
   filename: string
   text?: string
-  /** Of the text. */
+  /** Applies to `text` only. */
   mimeType?: string
   blob?: Blob
   dataUrl?: string
 }
 
 const PLAIN_TEXT = 'text/plain;charset=utf-8'
-/** The browser reads the address after the click has returned. */
+/** The browser reads the blob's URL after the click has returned. */
 const REVOKE_AFTER_MS = 2000
 
 function sanitizeDownloadFileName(name: string) {
   return (name.trim() || 'download').replace(/[\\/:*?"<>|]+/g, '_').slice(0, 180)
 }
 
-/** Saves a file that the page has made. Answers with the name under which it is saved. */
+/** Saves a file created by the page. Returns the name under which it is saved. */
 export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, dataUrl }: DownloadRequest) {
   const saved = { filename: sanitizeDownloadFileName(filename) }
   if (typeof document === 'undefined') return saved
@@ -31,7 +31,7 @@ export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, 
   return saved
 }
 
-/** Without a mark before them, spreadsheet programs show names in Indian scripts as Western gibberish. */
+/** Without a byte order mark, spreadsheet programs show names in Indian scripts as Western gibberish. */
 const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? '\uFEFF' : '')
 
 export const downloadTextToDevice = (filename: string, text: string, mimeType?: string) =>

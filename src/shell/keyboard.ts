@@ -1,4 +1,4 @@
-/** A smaller loss of height is the browser's own bar. */
+/** A smaller loss of height comes from the browser's own toolbar. */
 const KEYBOARD_PX = 80
 
 /** Pixels of the window's lower end that the on-screen keyboard covers; 0 while it is closed. */
@@ -8,7 +8,7 @@ export function keyboardHeight() {
   return covered > KEYBOARD_PX ? covered : 0
 }
 
-/** Some phones shrink the whole window for their keyboard: to less than any has that is held upright. */
+/** Some phones shrink the window for the keyboard. No phone held upright is otherwise this short. */
 const SHRUNK_PX = 480
 
 export const isKeyboardOpen = () =>

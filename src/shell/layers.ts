@@ -1,13 +1,14 @@
 import { createStore } from '../core/store.ts'
 import { focusFirst } from './kit/panels/moveFocus.ts'
 
-/** The open dialogs, the topmost last. The browser makes everything outside of that one deaf. */
+/** The open dialogs, the topmost last. The browser makes everything outside that one inert. */
 export const openDialogs = createStore<readonly HTMLDialogElement[]>([])
 
-/** Returns the function that closes it again and gives the focus back. */
+/** Opens a dialog. Returns a function that closes it and gives the focus back. */
 export function openDialog(dialog: HTMLDialogElement): () => void {
   dialog.showModal()
-  // Who opens a form can type at once. Anything else is read aloud from its beginning.
+  // In a form, focus the first field, so that the user can type at once. Any other dialog is focused itself, so that
+  // screen readers read it from its beginning.
   if (!dialog.querySelector('[autofocus]')) {
     dialog.focus()
     focusFirst(dialog.querySelector('form'))
@@ -19,16 +20,19 @@ export function openDialog(dialog: HTMLDialogElement): () => void {
   }
 }
 
-/** `olderPopovers.ts` gives the second mark, in browsers that do not know the first. */
+/** In browsers without `:popover-open`, `olderPopovers.ts` sets `data-open`. */
 const openMenus = () => `${CSS.supports('selector(:popover-open)') ? ':popover-open' : '[data-open]'}:not([aria-live])`
 
-/** What the next Escape closes: the latest menu, as none outlives the opening of a dialog, or else the latest dialog. */
+/**
+ * The layer that the next Escape closes: the latest menu, or else the latest dialog. Opening a dialog closes all menus,
+ * so an open menu is always on top.
+ */
 export function topLayer() {
   const open = document.querySelectorAll<HTMLElement>(openMenus())
   return [...open].at(-1) ?? openDialogs.get().at(-1)
 }
 
-/** For ways back that the browser does not know. Answers whether there was something to close. */
+/** For back buttons that the browser doesn't handle itself. Returns whether there was something to close. */
 export function closeTopLayer(): boolean {
   const layer = topLayer()
   if (layer instanceof HTMLDialogElement) layer.dispatchEvent(new Event('cancel', { cancelable: true }))

@@ -2,10 +2,12 @@ import { type ComponentType, use } from 'react'
 import { NOT_FETCHED } from '../core/api/error.ts'
 import { awaited } from '../core/awaited.ts'
 
-/** React draws a part again as soon as its fetch fails, before it gives up. It must not start another one. */
+/**
+ * After a failed fetch, React renders the part once more before it gives up. That render must not start another fetch.
+ */
 const RETRY_AFTER_MS = 250
 
-/** A page, or another big part, in a file of its own. A failed fetch is tried anew next time. */
+/** A page, or another big part, in a file of its own. After a failed fetch, the next visit tries again. */
 export function lazyPage<Props extends object = object>(load: () => Promise<{ component: ComponentType<Props> }>) {
   let page: ComponentType<Props> | undefined
   let loading: Promise<void> | undefined
@@ -27,7 +29,8 @@ export function lazyPage<Props extends object = object>(load: () => Promise<{ co
   }
 
   function LazyPage(props: Props) {
-    // The router waits for `preload`, so this is rarely needed. Who has once waited must go on asking.
+    // The router waits for `preload`, so this is rarely needed. Once a render has called `use`, later ones must call it
+    // too.
     hasWaited ||= !page
     if (hasWaited) use(fetchPage())
     const Page = page

@@ -1,8 +1,8 @@
 import { openDialogs } from './layers.ts'
 
 /**
- * Browsers before 2024, such as the last one of Windows 7, have dialogs but no popovers. There this opens and closes
- * the menus, as far as they need it: they are plain boxes, and `data-open` marks what `:popover-open` would find.
+ * Browsers before 2024, such as the last one of Windows 7, have dialogs but no popovers. For them, this adds as much of
+ * the popover API as the menus need. `data-open` marks an open menu, in place of `:popover-open`.
  */
 HTMLElement.prototype.togglePopover = function (force) {
   const isOpen = this.toggleAttribute('data-open', force as boolean | undefined)
@@ -15,7 +15,7 @@ HTMLElement.prototype.togglePopover = function (force) {
 
 const openMenus = () => [...document.querySelectorAll<HTMLElement>('[popover="auto"][data-open]')]
 
-// Before React hears of the click, which may remove what was pressed.
+// Runs before React handles the click, which may remove the clicked element.
 const onClick = ({ target }: MouseEvent) => {
   if (!(target instanceof Element)) return
   const button = target.closest('button[popovertarget]')
@@ -29,7 +29,7 @@ openDialogs.subscribe(() => {
   for (const menu of openMenus()) menu.togglePopover(false)
 })
 
-// After the dialogs, which leave the key to an open menu.
+// Runs after the handlers of the dialogs, which leave Escape to an open menu.
 document.addEventListener('keydown', (event) => {
   const menu = openMenus().at(-1)
   if (event.key !== 'Escape' || !menu) return

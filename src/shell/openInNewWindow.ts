@@ -1,7 +1,7 @@
-/** How long an answer may take whose address is to be opened: later the browser no longer allows it. */
+/** How long a request for a URL may take if the URL is to be opened: browsers block new windows later after a click. */
 export const OPENING_LIMIT_MS = 4000
 
-/** Opens a page of somebody else's, which learns nothing of this one. Browsers allow it only within seconds of a press. */
+/** Opens an external page, which gets no access to this one. Browsers only allow it within seconds of a click. */
 export function openInNewWindow(href: string) {
   const link = Object.assign(document.createElement('a'), { href, target: '_blank', rel: 'noopener noreferrer' })
   document.body.append(link)

@@ -10,8 +10,8 @@ export async function retryPage(router: AnyRouter) {
 }
 
 /**
- * A file that cannot be had although the server answers went with an earlier release, or the browser remembers the
- * failure: then only a new start helps.
+ * If the server responds but a file can't be loaded, the file belonged to an earlier release, or the browser has cached
+ * the failure. Only a reload of the application helps then.
  */
 export async function startAnew() {
   if (!(await doesServerAnswer())) return
@@ -19,7 +19,9 @@ export async function startAnew() {
   location.reload()
 }
 
-/** A server may have answered `index.html` for a missing file, and a browser keeps that for as long as the file itself. */
+/**
+ * A server may have sent `index.html` for a missing file, and the browser caches that for as long as the file itself.
+ */
 async function replaceWrongFiles() {
   const fetched = performance.getEntriesByType('resource').map(({ name }) => name)
   const files = new Set(fetched.filter((name) => /\/assets\/.+\.(js|css)$/.test(name)))
@@ -33,11 +35,14 @@ async function replaceWrongFiles() {
 const STARTED_ANEW = 'tavrin.admin.started-anew.v1'
 const ONCE_IN_MS = 60_000
 
-/** After a new release a page starts anew unasked, unless something typed would be lost. */
+/**
+ * Reloads the application automatically when a file is missing after a new release, unless unsaved changes would be
+ * lost.
+ */
 export async function startAnewWithoutFile(error: unknown) {
   const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
   if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
-  // Where this can't be noted, it might go on for ever.
+  // If the time can't be stored, the page might reload for ever.
   if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await startAnew()
 }
 

@@ -11,7 +11,7 @@ const LEAVE_AFTER_MS = 300
 
 type SplashPhase = 'entering' | 'loaded' | 'exiting'
 
-/** A short branded start. Leaves when the animation is over and it is known who is there. */
+/** A short branded start. Leaves when the animation is over and it is known whether the user is signed in. */
 function SplashScreen() {
   const { isLoading, isAuthenticated } = useAuth()
   const navigate = useNavigate()

@@ -10,7 +10,7 @@ export const TEXT_SCALES: { id: TextScale; label: string; fontSize: string }[] =
 ]
 
 const KEY = 'tavrin.text-scale.v1'
-/** Written by older applications of the family, in words of their own. */
+/** Stored by older applications of the family, which name the sizes differently. */
 const LEGACY_KEY = 'ovk_text_size'
 const LEGACY_WORDS = new Map<string | null, TextScale>([
   ['xs', 'small'],
@@ -40,7 +40,7 @@ export function applyTextScale(scale = readTextScale()) {
 export function setTextScale(scale: TextScale) {
   writeText(KEY, scale)
   removeKey(LEGACY_KEY)
-  // As it is stored: where the device keeps nothing, the control and the text both stay as they were.
+  // Apply the stored size: if the device can't store the new one, the control and the text both stay as they were.
   applyTextScale()
   for (const listener of listeners) listener()
   return scale

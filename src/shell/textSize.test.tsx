@@ -40,7 +40,7 @@ test('a chosen size scales the page and takes the place of the legacy one', asyn
   expect([localStorage.getItem(KEY), localStorage.getItem(LEGACY_KEY)]).toEqual(['large', null])
 })
 
-test('a size that the device does not keep is not taken on', async () => {
+test('a size that the device cannot store is not applied', async () => {
   const screen = await openControl()
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')

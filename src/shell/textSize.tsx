@@ -13,7 +13,7 @@ function useTextScale() {
   return { scale: useCurrentScale(), setScale: setTextScale, options: TEXT_SCALES }
 }
 
-/** By how much the reader enlarges the text: for heights that must be known in pixels. */
+/** The factor by which the user enlarges the text, for heights that must be known in pixels. */
 export function useTextFactor() {
   const scale = useCurrentScale()
   return Number.parseFloat(TEXT_SCALES.find(({ id }) => id === scale)?.fontSize ?? '16') / 16

@@ -12,7 +12,7 @@ test.each([
   [{ q: '007' }, '?q=007'],
   [{ q: '1e5' }, '?q=%221e5%22'],
   [{ q: '', class: 'all' }, ''],
-])('%o stands in the address and comes back whole', (filters, address) => {
+])('%o is stored in the URL and read back unchanged', (filters, address) => {
   const search = addressWithFilters({ q: 'old' }, { q: '', ...filters }, defaults)
   expect(write(search)).toBe(address)
   expect(filtersOfAddress(read(address), defaults)).toEqual({ ...defaults, ...filters })

@@ -7,10 +7,10 @@ type Address = Record<string, unknown>
 
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,8})$/
 
-/** Where "all" stands for no filter. */
+/** For URLs: omits "all", which stands for no filter. */
 export const unlessAll = (value: string) => (value === 'all' ? undefined : value)
 
-/** Numbers stand plainly in the address; as texts they would get quotation marks. */
+/** Whole numbers are stored as numbers, because the router would put quotation marks around them as texts. */
 const toAddress = (value: string) => (WHOLE_NUMBER.test(value) ? Number(value) : value)
 
 const isText = (value: unknown) => typeof value === 'string' || typeof value === 'number'
@@ -28,15 +28,18 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
 
 export interface AddressFilters<Known extends Filters> {
   filters: Known
-  /** Asks nobody about typed text, which has to outlast it. What takes a form off the page is a link, as in `HubPage`. */
+  /**
+   * Does not ask about unsaved changes, so typed text has to survive it. To replace a form on the page, use a link, as
+   * in `HubPage`.
+   */
   setFilters: (changes: Partial<Known>) => void
-  /** Whether any of them leaves rows out. */
+  /** Whether any filter is set. */
   isFiltered: boolean
 }
 
 /**
- * The filters of a list, kept in the page's address: a reload, the back button and a link to a colleague find the same
- * rows. Another institute has other classes and people, so a change of the active one clears them.
+ * The filters of a list, kept in the page's URL: a reload, the back button and a link to a colleague show the same
+ * rows. Another institute has other classes and people, so changing the active institute clears them.
  */
 export function useAddressFilters<Known extends Filters>(defaults: Known): AddressFilters<Known> {
   const { activeInstituteId } = useInstituteContext()
@@ -46,7 +49,7 @@ export function useAddressFilters<Known extends Filters>(defaults: Known): Addre
   const isForeign = ownerId !== null && activeInstituteId !== null && ownerId !== activeInstituteId
 
   function write(search: (current: Address) => Address) {
-    // The page stays, with whatever is typed on it.
+    // The page stays with everything typed on it, so there is no need to ask about unsaved changes.
     return navigate({ to: '.', search: search as never, replace: true, resetScroll: false, ignoreBlocker: true })
   }
 

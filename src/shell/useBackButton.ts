@@ -2,7 +2,7 @@ import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { closeTopLayer } from './layers.ts'
 
-/** The browser's way back closes an open dialog or menu first, as on a phone, and does not take the page from under it. */
+/** The browser's back button closes an open dialog or menu first, as on a phone, instead of leaving the page. */
 export function useBackButton() {
   const { history } = useRouter()
   useEffect(

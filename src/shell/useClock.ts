@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 
-/** Offices leave pages open overnight. */
+/** Checks the time every minute, because offices leave pages open overnight. */
 function followMinutes(onChange: () => void) {
   const timer = setInterval(onChange, 60_000)
   return () => clearInterval(timer)
@@ -12,13 +12,13 @@ const readUtcToday = () => toUtcDateKey()
 const readServiceDay = () => todayInTimeZone()
 const readHour = () => new Date().getHours()
 
-/** The device's day. What is counted for it starts anew after midnight. */
+/** The current day on the device. Changes at midnight. */
 export const useToday = () => useSyncExternalStore(followMinutes, readToday)
 
-/** The day with which registers open. */
+/** The current day in UTC, with which attendance registers open. */
 export const useUtcToday = () => useSyncExternalStore(followMinutes, readUtcToday)
 
-/** The day whose buses are on the road. */
+/** The current day in the service's time zone, by which buses run. */
 export const useServiceDay = () => useSyncExternalStore(followMinutes, readServiceDay)
 
 export const useHour = () => useSyncExternalStore(followMinutes, readHour)

@@ -5,15 +5,16 @@ import { isPageOpen } from '../core/openPages.ts'
 import { isAdminPage } from '../core/pageLabels.ts'
 
 /**
- * Follows a link of a notification: a whole address with search and hash, not only a route's path. Whom the page is
- * closed to reads the notification in the inbox.
+ * Follows the link of a notification: a whole URL with search and hash, not only a route's path. If the page is closed
+ * to the user, the inbox opens instead.
  */
 export function useOpenAppLink() {
   const router = useRouter()
   return useCallback(
     (link: string) =>
       openSafeAppDeepLink(link, (href) => {
-        // Notices are written for several applications. A page that only another one has stands for its module.
+        // Notifications are written for several applications. A link to a page that only another one has opens its
+        // module.
         const [, { '**': unknownRest }, page] = router.getMatchedRoutes(pathOf(href))
         const address = unknownRest ? String(page?.fullPath) : href
         void router.navigate({ href: isLinkOpen(href) ? address : '/notifications?tab=inbox' })

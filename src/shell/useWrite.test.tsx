@@ -35,7 +35,7 @@ const queued = new ApiClientError({ status: 0, code: 'QUEUED_OFFLINE', message: 
 const late = new ApiClientError({ status: 409, code: 'CONFLICT', message: 'Already held' })
 
 let answer: () => void
-/** Until both presses are done, however slow the machine is. */
+/** Holds the response back until both clicks are done, however slow the machine is. */
 const pause = () =>
   new Promise<void>((resolve) => {
     answer = resolve
@@ -61,7 +61,7 @@ test.each([
   expect(sent).toHaveBeenCalledTimes(1)
 })
 
-test('who may only read is told so, and nothing is sent', async () => {
+test('a user who may only read sees the reason, and nothing is sent', async () => {
   const send = vi.fn()
   await openOffice(send, 'View only')
   await page.getByRole('button', { name: 'Hold' }).click()

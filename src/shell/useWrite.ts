@@ -9,26 +9,28 @@ import { useToast } from './toast/useToast.ts'
 import { useWriteGuard } from './writeGuard.tsx'
 
 export interface WriteOutcome<Result> {
-  /** Null when something else tells it. */
+  /** Success message. Null when the result is shown some other way. */
   done: string | ((result: Result) => string | null)
   /** For a failure that gives no reason. */
   failed: string
   /**
-   * Closes what the change was made in; without it, that stays until it can show the new state. Gets null for a change
-   * that waits on the device for the network: sent again, it would be made twice.
+   * Closes the dialog or form of the change. Without it, the user waits until the new data is loaded. Gets null for a
+   * change that waits on the device for the network: sent again, it would be made twice.
    */
   close?: (result: Result | null) => unknown
-  /** Whether the reason of a failure is told elsewhere, such as at the fields of a form. */
+  /** Returns whether the error is shown elsewhere, such as at the fields of a form. */
   isTold?: (error: unknown) => boolean
-  /** The key of long lists that show the change already, by `showRow`: nobody asks for all of them again. */
+  /** Key of long lists that already show the change, by `showRow`, and so need not be loaded again. */
   shownIn?: AdminQueryKey
-  /** The change takes several requests: when one of them fails, those before it are done, and have to be seen. */
+  /**
+   * The change takes several requests. When one of them fails, those before it are done, so the data is loaded again.
+   */
   refreshAfterFailure?: boolean
 }
 
 /**
- * Sends changes, one at a time and only where they are allowed, tells how it went and reads again whatever shows what
- * was changed: `useWrite('parents')`.
+ * Sends changes, one at a time and only where they are allowed. Shows the result, and refetches everything that shows
+ * the changed records: `useWrite('parents')`.
  */
 export function useWrite(...changes: AdminQueryRoot[]) {
   const cache = useQueryClient()
@@ -37,7 +39,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   const { mayWrite } = useWriteGuard()
   const { activeInstituteId } = useInstituteContext()
   const [busy, setBusy] = useState(false)
-  /** The same at once: a press may come before the screen shows that it is busy, or no longer is. */
+  /** Like `busy`, but updated immediately, so a second click before the next render is ignored. */
   const isSending = useRef(false)
 
   const refresh = async (shownIn?: AdminQueryKey) => {
@@ -46,7 +48,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     }
   }
 
-  /** Answers whether the change is made, or waits on the device for the network. */
+  /** Returns whether the change is made, or waits on the device for the network. */
   async function write<Result>(
     send: () => Promise<Result>,
     { done, failed, close, isTold, refreshAfterFailure, shownIn }: WriteOutcome<Result>,
@@ -60,16 +62,17 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (text) toast(text, 'success')
       await close?.(result)
       const isRefreshed = refresh(shownIn)
-      // What is closed needs no new state. It may already be open again for the next one.
+      // A closed dialog needs no new data, and may already be open again for the next change.
       if (!close) await isRefreshed
       return true
     } catch (error) {
       if (isTold?.(error)) return false
       const isWaiting = toastFailure(error, failed)
-      // Reads answer with what waits. Nobody waits for them, as the line is bad.
+      // Queries include the waiting change, so refetch them. Don't wait for it, because the connection is bad.
       if (isWaiting) void refresh()
       if (isWaiting) await close?.(null)
-      // Somebody else has deleted or changed it meanwhile, or nobody knows whether it was done: the screen has to tell.
+      // Somebody else has changed or deleted the record, or it is unknown whether the change was made. Show its current
+      // state.
       const isOutdated = error instanceof ApiClientError && ([404, 409].includes(error.status) || isFateOpen(error))
       if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
       return isWaiting

@@ -5,9 +5,9 @@ interface WriteGuardValue {
   isReadOnly: boolean
   /** Why nothing may be changed; null when it may. */
   refusal: string | null
-  /** Whether anything may be changed on this page now. If not, it tells why. */
+  /** Returns whether anything may be changed on this page now. If not, shows why. */
   mayWrite: () => boolean
-  /** Opens what leads to a change, or tells why it may not be made. `useWrite` asks by itself. */
+  /** Runs an action that leads to a change, or shows why it may not be made. `useWrite` checks this by itself. */
   guardWriteAction: (action: () => unknown) => void
 }
 
@@ -19,7 +19,7 @@ const WriteGuardContext = createContext<WriteGuardValue>({
 })
 
 interface WriteGuardProviderProps {
-  /** Null: anything may be changed. */
+  /** Null when changes are allowed. */
   refusal: string | null
   children: ReactNode
 }

@@ -11,14 +11,14 @@ interface AnalyticsChartCardProps {
   action?: ReactNode
   /** Why there is nothing to draw. It takes the chart's place. */
   empty?: string | false
-  /** What the chart draws, for those who can't see it. The first row holds the heads. */
+  /** The chart's figures as a table for screen readers. The first row holds the column headers. */
   figures: readonly (readonly CsvCell[])[]
   className?: string
   /** The chart, hidden from screen readers. */
   children: ReactNode
 }
 
-/** Around every chart. */
+/** The card around every chart. */
 export function AnalyticsChartCard({
   title,
   hint,
@@ -47,7 +47,7 @@ export function AnalyticsChartCard({
 
 function Figures({ title, rows: [heads = [], ...rows] }: { title: string; rows: AnalyticsChartCardProps['figures'] }) {
   return (
-    // A table alone would keep its width, and widen the page unseen.
+    // A hidden table alone would keep its width and make the page wider.
     <div className="tv-visually-hidden">
       <table>
         <caption>{title}</caption>

@@ -2,7 +2,7 @@ interface AnalyticsChartLegendProps {
   items: readonly { label: string; color: string }[]
 }
 
-/** Under a chart whose own legend would not do. */
+/** For a chart that shows no legend of its own, or one with other entries. */
 export function AnalyticsChartLegend({ items }: AnalyticsChartLegendProps) {
   return (
     <ul className="tv-analytics-legend">

@@ -3,7 +3,7 @@ interface AnalyticsChartTooltipProps {
   entries: readonly { name: string; color: string; text: string }[]
 }
 
-/** What a chart says of the point under the pointer. */
+/** The figures at the point under the pointer. */
 export function AnalyticsChartTooltip({ label, entries }: AnalyticsChartTooltipProps) {
   if (entries.length === 0) return null
   return (

@@ -6,7 +6,7 @@ interface ChartLinesProps {
   axisOf: (series: ChartSeries) => AxisRange
 }
 
-/** Lines, with their areas below them. The drawing is stretched over the chart, its lines keep their width. */
+/** Lines, with their areas below them. The drawing is stretched to fill the chart, but its lines keep their width. */
 export function ChartLines({ series, axisOf }: ChartLinesProps) {
   const [first] = series
   if (!first) return null
@@ -14,7 +14,7 @@ export function ChartLines({ series, axisOf }: ChartLinesProps) {
     <svg
       viewBox={`0 0 ${first.values.length} 100`}
       preserveAspectRatio="none"
-      // By the second one the measurement of page changes knows a drawn chart.
+      // Tools that measure page changes recognise a drawn chart by the class `recharts-surface`.
       className="tv-chart__lines recharts-surface"
     >
       {series.map((own) => {
@@ -39,10 +39,10 @@ type Point = readonly [x: number, y: number]
 
 const lineThrough = (run: Point[]) => `M${run.map(([x, y]) => `${x} ${y}`).join('L')}`
 const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L${run[0]![0]} 100Z`
-/** A line without length has the round end of its pen. */
+/** A line without length, which its round ends turn into a dot. */
 const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
 
-/** Where a value is missing the line is interrupted. */
+/** Splits a line where a value is missing. */
 function runsOf(values: ChartSeries['values'], axis: AxisRange): Point[][] {
   const runs: Point[][] = [[]]
   values.forEach((value, index) => {

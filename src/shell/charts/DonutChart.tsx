@@ -5,7 +5,7 @@ interface DonutChartProps {
   parts: readonly { name: string; color: string; value: number; text: string }[]
 }
 
-/** The radius at which the ring is 100 long. */
+/** The radius at which the ring is 100 long, so that lengths are percentages. */
 const RADIUS = 100 / (2 * Math.PI)
 const GAP = 0.6
 

@@ -2,13 +2,13 @@ import './month-bars.css'
 import type { CSSProperties } from 'react'
 
 interface MonthBar {
-  /** Told when the pointer rests on the bar, and different for each. */
+  /** Tooltip of the bar. Also its key, so it must be unique. */
   title: string
   /** Under the bar. */
   label: string
-  /** Above it, where there is room for one. */
+  /** Above the bar, where there is room for it. */
   value?: string
-  /** Of the full height, from 0 to 1. */
+  /** Height of the bar, from 0 to 1. */
   share: number
 }
 

@@ -1,7 +1,7 @@
 import './named-bars.css'
 
 interface NamedBarsProps {
-  /** `share` of the full width, from 0 to 1. Without a colour of its own, a bar has the first one. */
+  /** `share` is the width of the bar, from 0 to 1. `color` defaults to the first chart colour. */
   bars: readonly { name: string; share: number; text: string; color?: string }[]
 }
 

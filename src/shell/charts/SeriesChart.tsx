@@ -9,40 +9,40 @@ import { type AxisRange, axisTicks, axisTop, heightOnAxis } from './scale.ts'
 export interface ChartSeries {
   name: string
   color: string
-  /** Of each bar, where they differ. */
+  /** The colour of each bar, where they differ. */
   colors?: readonly string[]
   shape: 'bar' | 'area' | 'line'
   isDashed?: boolean
-  /** One for each name. Null: nobody knows. */
+  /** One for each name; null where the value is unknown. */
   values: readonly (number | null)[]
-  /** By the axis at the right, where the figures are of another size. */
+  /** Uses the axis at the right, for figures of another magnitude. */
   isRight?: boolean
-  /** Where one series counts something else than the others. */
+  /** For a series whose unit differs from that of the others. */
   valueText?: (value: number) => string
 }
 
 export interface SeriesChartProps {
-  /** Below the chart, from left to right. */
+  /** Labels below the chart, from left to right. */
   names: readonly string[]
-  /** A month that is left out can be guessed, a class cannot. */
+  /** Shows every name even when there is little room: a missing month can be guessed, a missing class cannot. */
   isEveryNamed?: boolean
   series: readonly ChartSeries[]
-  /** The bars of a name stand one upon the other. */
+  /** Stacks the bars of each name. */
   isStacked?: boolean
-  /** From 0 to 100. */
+  /** The left axis runs from 0 to 100. */
   isPercent?: boolean
-  /** Where the figures differ too little to be seen from 0 on. */
+  /** Range of the left axis, for figures that differ too little to be told apart on an axis from 0. */
   axis?: AxisRange
   rightAxis?: AxisRange
-  /** What the figures are measured by. */
+  /** Horizontal lines to compare the figures with, such as a target. */
   levels?: readonly { value: number; color: string }[]
   axisText?: (value: number) => string
   valueText: (value: number) => string
 }
 
 /**
- * Bars and areas over months or classes. Text and bars are laid out by the style sheet, so that nothing has to be
- * measured, and a change of width draws nothing anew.
+ * Bars and areas over months or classes. CSS lays out text and bars, so nothing has to be measured, and a change of
+ * width needs no re-render.
  */
 export function SeriesChart(props: SeriesChartProps) {
   const { names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props
@@ -118,7 +118,7 @@ function Axis({ range, textOf }: { range: AxisRange; textOf: (value: number) => 
   )
 }
 
-/** The figures of the name under the pointer. */
+/** The tooltip for the name under the pointer. */
 function Pointed({ names, series, valueText }: Pick<SeriesChartProps, 'names' | 'series' | 'valueText'>) {
   const [index, setIndex] = useState<number | null>(null)
   return (

@@ -1,9 +1,9 @@
-/** Lines between the foot and the top of a chart. Both axes have as many, so that they share them. */
+/** Intervals between the lines of a chart. Both axes have the same number, so that they share the lines. */
 const INTERVALS = 4
 
 const ROUND_STEPS = [1, 2, 2.5, 3, 4, 5, 6, 8, 10]
 
-/** The top of an axis that holds the value: four round steps, of whole numbers alone. */
+/** The top of an axis that fits the value: four equal steps, each a round whole number. */
 export function axisTop(highest: number): number {
   const least = Math.max(1, highest / INTERVALS)
   const power = 10 ** Math.floor(Math.log10(least))
@@ -11,7 +11,7 @@ export function axisTop(highest: number): number {
   return INTERVALS * Math.ceil(step)
 }
 
-/** What an axis shows, from its foot to its top. */
+/** The lowest and highest value of an axis. */
 export type AxisRange = readonly [foot: number, top: number]
 
 export const axisTicks = ([foot, top]: AxisRange) =>

@@ -2,16 +2,16 @@ import { type KeyboardEvent, type ReactNode, type SyntheticEvent, useState } fro
 import { PhotoViewerDialog } from './PhotoViewerDialog.tsx'
 
 interface PhotoViewTriggerProps {
-  /** Blank: the children stand alone. */
+  /** Without a photo, only the children are shown. */
   src: string | null | undefined
   alt?: string
-  /** Whose photo it is. */
+  /** Name of the person in the photo. */
   title?: string
   children: ReactNode
   className?: string
-  /** Keeps the press from the row or card around the photo. */
+  /** Keeps the click from reaching the row or card around the photo. */
   stopPropagation?: boolean
-  /** "span" for a photo inside a button, which may hold no second one. */
+  /** "span" for a photo inside a button, which may not contain a second button. */
   as?: 'button' | 'span'
 }
 

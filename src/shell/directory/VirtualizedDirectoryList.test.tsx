@@ -15,7 +15,7 @@ const list = (count: number) => (
   </div>
 )
 
-test('only the people near the window exist, and a search shows its few at once', async () => {
+test('only the people near the window are rendered, and a search shows its results at once', async () => {
   const screen = await render(list(1000))
   const area = document.querySelector('.tv-directory')!
   await expect.poll(() => page.getByRole('listitem').elements()).toHaveLength(23)

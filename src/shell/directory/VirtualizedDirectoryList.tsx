@@ -4,20 +4,20 @@ import { useWindowedRows } from '../kit/lists/useWindowedRows.ts'
 import { useTextFactor } from '../textSize.tsx'
 
 interface VirtualizedDirectoryListProps<Item> {
-  /** What it lists, read aloud. */
+  /** Name of the list for screen readers. */
   label?: string
   items: readonly Item[]
   getKey: (item: Item, index: number) => string
   renderRow: (item: Item, index: number) => ReactNode
-  /** Pixels of every row at the usual text size. */
+  /** Height of every row in pixels, at the usual text size. */
   estimateRowHeight?: number
   overscan?: number
-  /** Stands after the last row: "Load more", for instance. */
+  /** Shown after the last row, such as "Load more". */
   footer?: ReactNode
   className?: string
 }
 
-/** A long list. Only the rows near the visible part exist, however many there are. On phones it scrolls with the page. */
+/** A long list that renders only the rows near the visible part. On phones it scrolls with the page. */
 export function VirtualizedDirectoryList<Item>({
   label,
   items,
@@ -68,5 +68,5 @@ function Row<Item>({ id, item, index, height, renderRow }: RowProps<Item>) {
   )
 }
 
-/** Scrolling draws the rows that come, not those that stay. */
+/** Scrolling renders only the new rows, not those that stay. */
 const KeptRow = memo(Row) as typeof Row

@@ -16,7 +16,9 @@ interface CardFormProps extends CardHeaderProps {
   children: ReactNode
 }
 
-/** A form that is always open, such as one part of the settings. Nobody fills it in who may not send it. */
+/**
+ * A form that is always open, such as one part of the settings. Its fields are disabled when the user may not save it.
+ */
 export function CardForm({ form, submitLabel, disabled = false, children, ...header }: CardFormProps) {
   const { refusal } = useWriteGuard()
   return (
@@ -27,7 +29,7 @@ export function CardForm({ form, submitLabel, disabled = false, children, ...hea
           {children}
           <div className="tv-form-actions">
             {refusal && <p className="tv-muted tv-text-small tv-grow">{refusal}</p>}
-            {/* Of several forms on a page, the one that waits to be saved stands out. */}
+            {/* With several forms on a page, the one with unsaved changes stands out. */}
             <Button type="submit" variant={form.isChanged || form.busy ? 'primary' : 'default'} loading={form.busy}>
               {submitLabel}
             </Button>

@@ -55,7 +55,7 @@ test('a column is typed in with Enter, and only the changed cells are sent', asy
   await expect.element(cell('Internal', 'Asha')).toHaveFocus()
   await userEvent.keyboard('45{Enter}31{Enter}0')
   await expect.element(cell('Internal', 'Chitra')).toHaveFocus()
-  // Past the sum, which has nothing to type in.
+  // Skips the column of sums, which has no input.
   await userEvent.keyboard('{ArrowRight}{ArrowUp}7.5{ArrowLeft}')
   await expect.element(cell('External', 'Bina')).toHaveFocus()
   await expect.element(page.getByRole('row', { name: 'Bina' })).toHaveTextContent('38.5')
@@ -83,7 +83,7 @@ test('a wrong figure complains in its cell until the old one is typed back', asy
   await expect.element(page.getByText('Enter 50 or less')).not.toBeInTheDocument()
 })
 
-test('the figure after the last row begins the next column, and joins no other at the end', async () => {
+test('Enter in the last row moves to the next column, and at the end of the sheet selects the figure', async () => {
   await cell('Internal', 'Chitra').click()
   await userEvent.keyboard('1{Enter}8{ArrowDown}{ArrowDown}7{ArrowDown}9{Enter}5')
   await expect.element(cell('Internal', 'Chitra')).toHaveValue('1')
@@ -91,7 +91,7 @@ test('the figure after the last row begins the next column, and joins no other a
   await expect.element(cell('External', 'Chitra')).toHaveValue('5')
 })
 
-test('a copied column fills the column, and what is no figure says so', async () => {
+test('a pasted column fills the cells, and an invalid figure shows an error', async () => {
   const copied = new DataTransfer()
   copied.setData('text/plain', '12\r\nabsent\r\n45.5\r\n')
   const first = cell('External', 'Asha')

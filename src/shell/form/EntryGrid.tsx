@@ -7,10 +7,10 @@ import { moveThroughCells } from './moveThroughCells.ts'
 import { pasteIntoCells } from './pasteIntoCells.ts'
 import type { FormOf } from './useForm.ts'
 
-/** The field that holds the figure of one cell: "{key of the row}.{name of the column}". */
+/** The form field of one cell: "{key of the row}.{name of the column}". */
 export type EntryName = `${string}.${string}`
 
-/** What a form with such cells holds, beside its other fields. */
+/** The cells among the values of a form, which may have other fields too. */
 export type Entries = Record<EntryName, number | null>
 
 interface FigureColumn extends Partial<NumberLimits> {
@@ -21,7 +21,7 @@ interface FigureColumn extends Partial<NumberLimits> {
 /** A sum, or another control than a number field. */
 interface OtherColumn<Row> {
   head: string
-  /** Texts begin at the left, as figures end at the right. */
+  /** Aligns texts at the left; figures are aligned at the right. */
   isText?: boolean
   cell: (row: Row) => ReactNode
 }
@@ -30,24 +30,24 @@ export type EntryColumn<Row> = FigureColumn | OtherColumn<Row>
 
 interface EntryGridProps<Row, Values extends Entries> {
   ref?: Ref<HTMLDivElement>
-  /** What is entered, read aloud: "Scores". */
+  /** Name of the sheet for screen readers, such as "Scores". */
   label: string
-  /** From `useForm`, or as much of it. Without it the sheet is only read. */
+  /** From `useForm`, or a part of it. Without a form the sheet is read-only. */
   form?: Pick<FormOf<Values>, 'values' | 'errors' | 'busy'> & { change: (cells: Partial<Values>) => void }
   rows: readonly Row[]
   rowKey: (row: Row) => string
-  /** Whose row it is. It stays in view. */
+  /** Name of the person in the row. Its column stays in view. */
   rowName: (row: Row) => string
   /** The roll number or code that stands before the name. */
   rowNumber?: (row: Row) => string
-  /** Head of the names. */
+  /** Header of the name column. */
   rowHead: string
   columns: readonly EntryColumn<Row>[]
 }
 
 const isText = <Row,>(column: EntryColumn<Row>) => 'isText' in column && column.isText
 
-/** Arrow keys walk the cells of a sheet that is typed in, and a column of a spreadsheet fills them. */
+/** In an editable sheet, arrow keys move between the cells, and a column copied from a spreadsheet can be pasted. */
 const WALKED = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCells }
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
@@ -66,7 +66,7 @@ export function EntryGrid<Row, Values extends Entries>({
   useLayoutEffect(() => {
     newest.current = form
   })
-  // Always the same function: each key typed then draws one cell and not the whole sheet.
+  // The function never changes, so each key typed re-renders one cell and not the whole sheet.
   const enter = useCallback((name: EntryName, value: number | null) => {
     newest.current?.change({ [name]: value } as Partial<Values>)
   }, [])
@@ -74,7 +74,7 @@ export function EntryGrid<Row, Values extends Entries>({
   return (
     <div
       ref={ref}
-      // Without fields the keyboard could not scroll it.
+      // A sheet without fields must be focusable itself, so that it can be scrolled by keyboard.
       tabIndex={form ? undefined : 0}
       className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'}
       data-swipe-nav-ignore
@@ -146,7 +146,7 @@ const KeptCell = memo(function Cell({ name, label, error, onEnter, ...control }:
     <Field label={label} error={error}>
       <NumberField
         {...control}
-        // On a phone the key that ends the entry then moves down, too.
+        // Makes the Enter key of a phone's keyboard move down a cell, as on a computer.
         enterKeyHint="enter"
         onChange={({ target }) => onEnter(name, target.value)}
       />

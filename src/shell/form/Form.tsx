@@ -7,7 +7,7 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'id' | 'onSubmit' | 'no
   form: FormControls
 }
 
-/** The form element of `useForm`, on a page or in a dialog. Nobody loses what was typed in it without being asked. */
+/** The form element of `useForm`, on a page or in a dialog. Asks before unsaved changes are lost. */
 export function Form({ form, children, ...rest }: FormProps) {
   return (
     <form
@@ -16,7 +16,7 @@ export function Form({ form, children, ...rest }: FormProps) {
       noValidate
       onSubmit={(event) => {
         event.preventDefault()
-        // React hands the event on to the form that rendered this one's dialog, if there is one.
+        // React events also bubble from a dialog to the form that rendered it, which must not be submitted as well.
         event.stopPropagation()
         form.save()
       }}

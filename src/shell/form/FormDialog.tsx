@@ -13,9 +13,9 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
   danger?: boolean
   /** Another way to save, between "Cancel" and the main button. */
   extraAction?: ReactNode
-  /** Where "Cancel" leads back to what stood there before instead of closing. */
+  /** Makes "Cancel" return to the previous content of the dialog instead of closing it. */
   onCancel?: () => void
-  /** Why the form cannot be sent as it stands, where no single field is to blame. Known while somebody types. */
+  /** Why the form can't be sent yet, where no single field is at fault. Shown while the user is still typing. */
   refusal?: string | false
 }
 

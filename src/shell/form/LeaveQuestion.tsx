@@ -1,13 +1,13 @@
 import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 
 interface LeaveQuestionProps {
-  /** The changes are on their way: they may still be refused. */
+  /** The changes are being sent, and may still be refused. */
   isSending?: boolean
   onLeave: () => void
   onStay: () => void
 }
 
-/** Before a form with unsaved changes is taken away. */
+/** Asks before the user leaves a form with unsaved changes. */
 export function LeaveQuestion({ isSending = false, onLeave, onStay }: LeaveQuestionProps) {
   return (
     <ConfirmDialog

@@ -5,17 +5,17 @@ import { LeaveQuestion } from './LeaveQuestion.tsx'
 import { useUnsaved } from './unsaved.ts'
 
 interface LeaveWarningProps {
-  /** What was typed is on its way. */
+  /** The changes are being sent. */
   isSending?: boolean
   onLeave?: () => void
 }
 
-/** Stands in a form while something is typed there: whoever is about to lose that by leaving the page is asked first. */
+/** Rendered in a form while it has unsaved changes. Asks before the user loses them by leaving the page. */
 export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) {
   useUnsaved()
   const leaving = useBlocker({ shouldBlockFn: () => true, withResolver: true })
   const { proceed } = leaving
-  // Saved while the question stood: nothing is left to lose, and the address has already changed.
+  // If the form is saved while the question is open, nothing can be lost any more, so go on to the next page.
   useEffect(() => proceed, [proceed])
   if (leaving.status !== 'blocked') return null
   const question = {
@@ -24,7 +24,7 @@ export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) 
       onLeave?.()
     },
     onStay: () => {
-      // The slide to the next module, which a swipe has announced, does not come.
+      // A swipe has already announced the slide to the next module, but the page stays.
       setNavDirection('none')
       leaving.reset()
     },
@@ -34,7 +34,7 @@ export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) 
 
 const USUAL_SAVE_MS = 1000
 
-/** Most saves are through before anybody could read a question. */
+/** Waits before it asks, because most saves finish before the question could be read. */
 function WaitingToLeave(question: { onLeave: () => void; onStay: () => void }) {
   const [isLong, setIsLong] = useState(false)
   useEffect(() => {

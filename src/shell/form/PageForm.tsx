@@ -8,23 +8,23 @@ import type { FormControls } from './useForm.ts'
 interface PageFormProps {
   /** From `useForm`. */
   form: FormControls
-  /** Read aloud. */
+  /** Name of the form for screen readers. */
   label: string
-  /** Whose record it is. */
+  /** Name of the person whose record it is. */
   title: string
   hint: string
   children: ReactNode
 }
 
 /**
- * The form takes the focus and not its first field: on a phone the keyboard would cover the others. The buttons above it
- * stay in view, unless somebody had scrolled past them.
+ * Focuses the form and not its first field, because on a phone the keyboard would cover the other fields. The buttons
+ * above the form stay in view, unless the user had scrolled past them.
  */
 function begin(form: HTMLFormElement | null) {
   form?.focus({ preventScroll: true })
   if (form && form.getBoundingClientRect().top < 0) form.scrollIntoView()
   const area = form?.closest('main')
-  // What takes its place shows from its start, not from somewhere in the middle.
+  // Shows the content that replaces the form from its start.
   return () => area?.scrollTo(0, 0)
 }
 

@@ -2,7 +2,7 @@ import { focusFirst } from '../kit/panels/moveFocus.ts'
 
 const formOf = (id: string) => document.getElementById(id) as HTMLFormElement | null
 
-/** Controls whose text makes no value, such as half a date. */
+/** Inputs whose text is not a valid value, such as half a date. */
 const unreadableIn = (id: string) =>
   [...(formOf(id)?.elements ?? [])].filter(
     (control): control is HTMLInputElement => control instanceof HTMLInputElement && control.validity.customError,
@@ -10,14 +10,14 @@ const unreadableIn = (id: string) =>
 
 export const hasUnreadable = (id: string) => unreadableIn(id).length > 0
 
-/** Lets each of them tell the `Field` around it why. Answers whether there are any. */
+/** Makes each of these inputs show its problem in the `Field` around it. Returns whether there are any. */
 export function complainOfUnreadable(id: string): boolean {
   const controls = unreadableIn(id)
   for (const control of controls) control.checkValidity()
   return controls.length > 0
 }
 
-/** Answers whether a field shows an error at all. */
+/** Scrolls to the first field with an error and focuses it. Returns whether there is one. */
 export function goToFirstError(id: string): boolean {
   const field = formOf(id)?.querySelector('.tv-field__error')?.closest<HTMLElement>('.tv-field')
   field?.scrollIntoView({ block: 'center' })

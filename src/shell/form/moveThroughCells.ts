@@ -10,7 +10,7 @@ const STEPS: Record<string, readonly [rows: number, columns: number]> = {
 /** Arrow keys and Enter walk through the inputs of a table like in a spreadsheet. Attach it around the table. */
 export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   const { target: input, key, shiftKey } = event
-  // Any other control, such as a select, has its own use for these keys.
+  // Other controls, such as a select, use these keys themselves.
   if (!(input instanceof HTMLInputElement) || event.defaultPrevented) return
   if (event.ctrlKey || event.altKey || event.metaKey || event.nativeEvent.isComposing) return
   const isEnter = key === 'Enter'
@@ -19,19 +19,19 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   const [down, right] = step
   if (right !== 0 && !isCaretAtEdge(input, right)) return
 
-  // Even at the last row: Enter would send the half-filled form.
+  // Also in the last row, where Enter would otherwise submit the half-filled form.
   event.preventDefault()
   const place = placeOf(input)
   if (!place) return
   const { rows, line, column } = place
   const next =
     firstControl(rows, [line + down, column + right], step) ?? (isEnter ? nextColumn(rows, column, down) : null)
-  // Where the sheet ends, the next figure typed must not join the one that stands there.
+  // At the end of the sheet, select the figure, so that the next one typed replaces it.
   if (next) next.focus()
   else input.select()
 }
 
-/** Whoever enters column by column goes on at the top of the next one. */
+/** Enter at the end of a column moves to the top of the next one. */
 function nextColumn(rows: Rows, column: number, down: number) {
   const start = down > 0 ? 0 : rows.length - 1
   for (let next = column + down; rows[start]?.cells[next]; next += down) {
@@ -43,7 +43,7 @@ function nextColumn(rows: Rows, column: number, down: number) {
 
 type Rows = HTMLCollectionOf<HTMLTableRowElement>
 
-/** Where in its table an input stands. */
+/** The row and column of an input in its table. */
 export function placeOf(input: HTMLInputElement) {
   const cell = input.closest('td')
   const row = cell?.closest('tr')
@@ -63,7 +63,10 @@ function firstControl(
   return found ?? firstControl(rows, [line + down, column + right], [down, right], controls)
 }
 
-/** Within a text that is being typed the arrow keys move the caret. A text that is selected as a whole was just entered. */
+/**
+ * While a text is being edited, the arrow keys move the caret. A fully selected text has just been entered, so they
+ * leave the cell.
+ */
 function isCaretAtEdge({ value, selectionStart, selectionEnd }: HTMLInputElement, right: number) {
   if (selectionStart === null || (selectionStart === 0 && selectionEnd === value.length)) return true
   return selectionStart === selectionEnd && selectionStart === (right > 0 ? value.length : 0)

@@ -2,11 +2,11 @@ import type { ClipboardEvent } from 'react'
 import { flushSync } from 'react-dom'
 import { placeOf } from './moveThroughCells.ts'
 
-/** What was copied from a spreadsheet fills the cells below and beside the one that it is pasted into. */
+/** Pastes cells copied from a spreadsheet into this cell and those below and beside it. */
 export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
   const { target: input } = event
   const copied = event.clipboardData.getData('text/plain').replace(/\r?\n$/, '')
-  // A single figure is the field's own.
+  // The field itself handles a single figure.
   if (!(input instanceof HTMLInputElement) || !/[\t\n]/.test(copied)) return
   const place = placeOf(input)
   if (!place) return
@@ -22,10 +22,10 @@ export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
   flushSync(() => {
     for (const { field, text } of cells) {
       field.setRangeText(text, 0, field.value.length, 'select')
-      // As if it were typed.
+      // Makes React handle the text as if it were typed.
       field.dispatchEvent(new InputEvent('input', { bubbles: true }))
     }
   })
-  // What is no figure says so at once, each in its cell.
+  // Show an error at once in every cell whose text is not a number.
   for (const { field } of cells) field.checkValidity()
 }

@@ -1,10 +1,10 @@
 import { useEffect } from 'react'
 import { createStore } from '../../core/store.ts'
 
-/** How many there are, for what takes a form away without leading to another page. */
+/** Number of forms with unsaved changes, for actions that remove a form without leaving the page. */
 export const unsavedForms = createStore(0)
 
-/** Counts the form that calls it, for as long as something in it is not saved. */
+/** Counts a form with unsaved changes for as long as the calling component is mounted. */
 export function useUnsaved() {
   useEffect(() => {
     unsavedForms.set(unsavedForms.get() + 1)

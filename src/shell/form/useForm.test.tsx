@@ -88,7 +88,7 @@ const question = page.getByRole('dialog', { name: 'Discard your changes?' })
 const contact = page.getByLabelText('Contact')
 const save = page.getByRole('button', { name: 'Save' })
 
-/** Behind the dialog, where no pointer of this user gets. */
+/** Clicks a button behind the dialog, which the user's pointer can't reach. */
 const letColleague = (deed: 'change' | 'delete') =>
   page
     .getByRole('button', { name: `Let a colleague ${deed}` })
@@ -121,7 +121,7 @@ test('an untouched form closes at once and sends nothing', async () => {
   expect(send).not.toHaveBeenCalled()
 })
 
-test('whoever closes a changed form is asked once, and may go on', async () => {
+test('closing a changed form asks once, and the user can keep editing', async () => {
   await contact.fill('98860 00217')
   await userEvent.keyboard('{Escape}')
   await expect.element(question).toBeVisible()
@@ -134,7 +134,7 @@ test('whoever closes a changed form is asked once, and may go on', async () => {
   await expect.element(page.getByText('All students')).toBeVisible()
 })
 
-test('a refused form goes to the first wrong field, whose message ends when it is mended', async () => {
+test('an invalid form focuses the first wrong field, whose message disappears once it is corrected', async () => {
   const firstName = page.getByLabelText('First name')
   await firstName.fill(' ')
   await contact.fill('9')
@@ -150,7 +150,7 @@ test('a refused form goes to the first wrong field, whose message ends when it i
   expect(send).not.toHaveBeenCalled()
 })
 
-test('a text that makes no value stops the save, and its control says why', async () => {
+test('an invalid text stops the save, and its field shows why', async () => {
   const control = contact.element() as HTMLInputElement
   control.setCustomValidity('This is no number.')
   await save.click()
@@ -167,7 +167,7 @@ test('a text that makes no value stops the save, and its control says why', asyn
   await expect.element(page.getByText('Student updated')).toBeVisible()
 })
 
-test('what the service refuses stands at its field, and the form keeps its values', async () => {
+test('an error from the service is shown at its field, and the form keeps its values', async () => {
   const refuse = (details: object) =>
     send.mockRejectedValueOnce(new ApiClientError({ status: 400, code: 'X', message: 'Refused', details }))
   refuse({ first_name: ['is taken'] })
@@ -179,7 +179,7 @@ test('what the service refuses stands at its field, and the form keeps its value
   await firstName.fill('Usharani')
   await expect.element(firstName).toBeValid()
 
-  // This field shows no errors, so its name belongs to the news.
+  // This field shows no errors, so the message has to name it.
   refuse({ house: 'is full' })
   await save.click()
   await expect.element(page.getByText('Refused (house: is full)')).toBeVisible()

@@ -11,27 +11,29 @@ interface CommonOptions<Values, Result> {
   rules?: (values: Values) => FieldErrors<Values>
   /** As for `useWrite`. */
   changes?: readonly AdminQueryRoot[]
-  /** Null when something else tells it. */
+  /** Success message. Null when the result is shown some other way. */
   done: string | ((result: Result) => string | null)
   /** For a failure that gives no reason. */
   failed: string
   /** As for `useWrite`. */
   refreshAfterFailure?: boolean
-  /** Where the form leads when it is saved, left or was never changed. One without it is always open. */
+  /** Called when the form is saved, left or submitted without changes. A form without it is always open. */
   onClose?: () => void
   /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
   onSaved?: (result: Result | null) => void
   /** As for `useFormValues`. */
   keptAs?: string
-  /** It stays until the page around it can show the new values, as one that is always open does. */
+  /**
+   * Keeps the form open until the page around it has loaded the new values. The default for forms that are always open.
+   */
   staysUntilRefreshed?: boolean
 }
 
 /** Changes a record. Only the changed fields are sent: a colleague may be changing the others. */
 interface RecordOptions<Values, Result> extends CommonOptions<Values, Result> {
-  /** Null while it is being read. Read again, it shows through in the fields that nobody has touched. */
+  /** Null while it is loading. After a refetch, new values appear in the fields that the user has not changed. */
   record: Values | null | undefined
-  /** For a form that makes new records too: what one without a record begins with. It sends every field. */
+  /** For a form that also creates records: its initial values when there is no record. It then sends every field. */
   blank?: Values
   send: (changes: Partial<Values>, values: Values) => Promise<Result>
 }
@@ -50,22 +52,22 @@ export interface FormControls {
   /** For a button outside the form element. */
   id: string
   busy: boolean
-  /** Something would be lost. */
+  /** There are unsaved changes. */
   isChanged: boolean
   /** Sends the form, or shows what is wrong with it. */
   save: (onSaved?: () => void) => void
   /** Closes the form, and asks first when something would be lost. */
   leave: (onLeft?: () => void) => void
-  /** The question, while it is asked. */
+  /** Answers to the question about unsaved changes, while it is open. */
   leaving: { discard: () => void; stay: () => void } | null
-  /** Forgets what was typed. */
+  /** Discards what was typed. */
   startAgain: () => void
 }
 
 export type FormOf<Values> = FormControls & Pick<FormFields<Values>, 'values' | 'errors' | 'change' | 'check' | 'field'>
 
 /**
- * One form: its values, what is wrong with them, and their way to the service.
+ * One form: its values, their errors, and sending them to the service.
  * `<Field label="House" error={errors.house}><TextInput {...field('house')} /></Field>`
  */
 export function useForm<Values extends object, Result>(options: RecordOptions<Values, Result>): FormOf<Values>
@@ -85,17 +87,20 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   const toast = useToast()
   const { busy: isSending, write } = useWrite(...changed)
   const { mayWrite } = useWriteGuard()
-  /** Also what nobody has typed, such as a payment of all that is due, is lost when it is refused. */
+  /**
+   * After a failed save, a new record counts as changed even if nothing was typed, such as a payment of all that is
+   * due.
+   */
   const [isTried, setIsTried] = useState(false)
-  /** Nothing can be lost any more. */
+  /** The form is saved, so nothing can be lost any more. */
   const [isSaved, setIsSaved] = useState(false)
   const [leaving, setLeaving] = useState<FormControls['leaving']>(null)
 
   const busy = isSending || isSaved
-  // A record that is still being read is none of these.
+  // The record is null while it is loading, and undefined only for a new one.
   const isNew = options.record === undefined && options.blank !== undefined
   const record = isNew ? options.blank : options.record
-  // A colleague may delete the record while somebody types.
+  // A colleague may delete the record while the user is typing.
   const start = (record ?? {}) as Values
   const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs: options.keptAs })
   const { values, changes, errors, field, change, check } = fields
@@ -111,7 +116,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   async function checkAndSend(onDone = onSaved) {
     if (busy) return
     if (!isNew && !isChanged && !hasUnreadable(id)) return options.onClose ? leave() : toast('Nothing to save')
-    // Before somebody mends what they may not send.
+    // Check the user's rights first, so that nobody corrects errors in a form that can't be sent.
     if (!mayWrite() || !check()) return
 
     async function send() {
@@ -121,7 +126,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       return result
     }
     function finish(result: Result | null) {
-      // At once: what is saved must not hold back a form that leads to another page.
+      // Reset the form synchronously, so that its unsaved changes don't block the navigation to another page.
       flushSync(startAgain)
       onDone(result)
     }
@@ -136,7 +141,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   function leave(onLeft = onClose) {
-    // The key that closes the question reaches the form's dialog as well.
+    // The key that closes the question also reaches the form's dialog.
     if (busy || leaving) return
     const discard = () => {
       startAgain()

@@ -6,10 +6,10 @@ import { useDraft } from '../../core/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
 import { complainOfUnreadable, goToFirstError } from './formErrors.ts'
 
-/** What is wrong, by field: `{ name: !name.trim() && 'Name is required.' }`. */
+/** Error messages by field: `{ name: !name.trim() && 'Name is required.' }`. */
 export type FieldErrors<Values> = { [Name in keyof Values]?: string | false | null }
 
-/** Some fields, or a function that makes them of the newest values, for what arrives later. */
+/** Some fields, or a function that returns them from the latest values, for data that arrives later. */
 type Change<Values> = Partial<Values> | ((values: Values) => Partial<Values>)
 
 export interface FormFields<Values> {
@@ -19,40 +19,40 @@ export interface FormFields<Values> {
   isChanged: boolean
   errors: FieldErrors<Values>
   change: (fields: Change<Values>) => void
-  /** For a form of several steps: shows what is wrong, and answers whether nothing is. */
+  /** For a form of several steps: shows the errors, and returns whether there are none. */
   check: () => boolean
-  /** Shows at their fields what the service has refused, and answers whether it could. */
+  /** Shows the errors of a refused request at their fields. Returns whether any field shows one. */
   showRefused: (error: unknown) => boolean
-  /** Back to what the form began with; given some fields, only there. */
+  /** Resets all fields to their initial values, or only the named ones. */
   startAgain: (names?: readonly (keyof Values)[]) => void
-  /** Joins a field with its control. */
+  /** The props that connect a control to its field. */
   field: <Name extends keyof Values>(
     name: Name,
   ) => { value: Values[Name]; onChange: (event: { target: { value: string | number | null } }) => void }
 }
 
 interface FormValuesOptions<Values> {
-  /** Of the element that holds the fields. */
+  /** Id of the element that holds the fields. */
   id: string
-  /** What the fields hold where nobody has typed. Read again, it shows through. */
+  /** The initial values. After a refetch, new ones appear in the fields that the user has not changed. */
   start: Values
   rules?: (values: Values) => FieldErrors<Values>
-  /** What is typed while the form is on its way would be lost without a word. */
+  /** While the form is being sent, changes are ignored, because they would be lost without a word. */
   busy: boolean
-  /** Names what is typed here, which then outlasts a page that a phone drops: "notice". */
+  /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
 }
 
 const NOTHING_TYPED = {}
 
-/** The fields of a form: what they hold, what was changed and what is wrong. `useForm` adds the way to the service. */
+/** The fields of a form: their values, changes and errors. `useForm` adds sending them to the service. */
 export function useFormValues<Values extends object>(options: FormValuesOptions<Values>): FormFields<Values> {
   const { id, start, rules, busy, keptAs } = options
   const toast = useToast()
   const [typed, setTyped] = useDraft<Partial<Values>>(keptAs, NOTHING_TYPED)
-  /** From the first attempt on, the form says what is wrong. */
+  /** Errors are shown from the first attempt to save. */
   const [isChecked, setIsChecked] = useState(false)
-  /** What the service found wrong, and with which values. */
+  /** The errors that the service found, and the values that it refused. */
   const [refused, setRefused] = useState<{ values: Values; errors: FieldErrors<Values> } | null>(null)
 
   const values: Values = { ...start, ...typed }
@@ -75,7 +75,7 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
     setRefused(null)
   }
 
-  /** Answers whether any field tells what is wrong. */
+  /** Returns whether any field shows an error. */
   function showErrors() {
     flushSync(() => setIsChecked(true))
     return goToFirstError(id)
@@ -105,21 +105,21 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
   return { values, changes, isChanged, errors, change, check, showRefused, startAgain, field }
 }
 
-/** A field that the record lacks is empty. */
+/** A field that is missing in the record counts as empty. */
 const isSame = (one: unknown = null, other: unknown = null) =>
   one === other || JSON.stringify(one) === JSON.stringify(other)
 
 const pick = <Values extends object>(values: Values, keeps: (name: keyof Values, value: unknown) => boolean) =>
   Object.fromEntries(Object.entries(values).filter(([name, value]) => keeps(name as keyof Values, value)))
 
-/** A date field reports its day also to those who only pass it by. */
+/** Drops values that equal the initial ones: a date field reports its day even when the user only tabs through it. */
 const changesOf = <Values extends object>(start: Values, typed: Partial<Values>) =>
   pick(typed, (name, value) => !isSame(start[name], value)) as Partial<Values>
 
 const found = <Values extends object>(errors: FieldErrors<Values> = {}) =>
   pick(errors, (_, message) => Boolean(message)) as FieldErrors<Values>
 
-/** The fields that the service has refused, if the form has them all. */
+/** The errors by field from a refused request, or null if the form lacks one of the fields. */
 function refusedFields<Values extends object>(error: unknown, values: Values): FieldErrors<Values> | null {
   if (!(error instanceof ApiClientError) || typeof error.details !== 'object' || !error.details) return null
   const named = Object.entries(error.details as Record<string, unknown>).map(([name, messages]) => [

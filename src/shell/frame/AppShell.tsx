@@ -11,18 +11,18 @@ import { useShownPath } from './routerState.ts'
 
 interface AppShellProps {
   children: ReactNode
-  /** The part of the office that the page belongs to. */
+  /** The section that the page belongs to, shown above the title. */
   eyebrow?: ReactNode
-  /** Home has none: it brings a heading of its own. */
+  /** Home has none, because it renders its own heading. */
   title?: ReactNode
   subtitle?: ReactNode
-  /** What the whole page works with, such as the year. Phones keep it under the title. */
+  /** Controls for the whole page, such as the year. On phones they are below the title. */
   titleActions?: ReactNode
-  /** Phones have them in a bar above the bottom navigation. */
+  /** On phones they are in a bar above the bottom navigation. */
   actions?: ReactNode
   /** While a long form is open: keeps the actions in view, at the lower edge. */
   pinsActions?: boolean
-  /** What phones show in that bar, when it differs from the actions. */
+  /** Actions for that bar on phones, when they differ from `actions`. */
   mobileActions?: ReactNode
 }
 
@@ -59,7 +59,10 @@ export function AppShell({
             </header>
           )}
           {children}
-          {/* The keyboard meets them where they are seen: after the form. */}
+          {/*
+           * After the form in the DOM too, so that the Tab key reaches the actions in the order in which they are
+           * seen.
+           */}
           {pinsActions && bar}
         </ModuleAccentScope>
       </PageTransition>
@@ -68,7 +71,7 @@ export function AppShell({
   )
 }
 
-/** Says it before a button does. What an institute without an active year closes has a notice over the page. */
+/** Shows "View only" before the user tries a change. Pages closed by a missing academic year have a notice instead. */
 function ViewOnlyMark() {
   const { refusal } = useWriteGuard()
   const platform = usePlatformReadOnlyState()

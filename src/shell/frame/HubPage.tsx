@@ -10,7 +10,7 @@ import { IconChip } from './IconChip.tsx'
 import { useShownPath } from './routerState.ts'
 
 export interface HubView<View extends string = string> {
-  /** As the address names it. */
+  /** Value of `view` in the URL. */
   view: View
   label: string
   /** Where the screen is too narrow for the label. */
@@ -19,31 +19,31 @@ export interface HubView<View extends string = string> {
   title?: string
   subtitle?: ReactNode
   icon: LucideIcon
-  /** The first comes with the page, the others from `lazyPage`. */
+  /** The first view is loaded with the page, the others through `lazyPage`. */
   content: ComponentType & { preload?: () => Promise<void> | undefined }
 }
 
 interface HubPageProps {
   /** What the page is called: "Academics". */
   name: string
-  /** An address without a view shows the first. */
+  /** A URL without a view shows the first. */
   views: readonly HubView[]
-  /** What stands over the heading, unless that is the name. */
+  /** Text above the heading. Defaults to the name. */
   eyebrow?: ReactNode
-  /** What every view works with, such as the year. It stands on the line of the heading. */
+  /** Controls for every view, such as the year, on the line of the heading. */
   actions?: ReactNode
-  /** What the address keeps from view to view. */
+  /** Search parameters that are kept when the view changes. */
   search?: object
 }
 
-/** A page of several views under one row of tabs. The address holds the view; each starts afresh when it is opened. */
+/** A page of several views under one row of tabs. The URL holds the view; each view starts afresh when it is opened. */
 export function HubPage({ name, views, eyebrow = name, actions, search }: HubPageProps) {
   const wanted: unknown = useSearch({ strict: false, select: ({ view }) => view })
   const path = useShownPath()
   const tabs = useRef<HTMLElement>(null)
   const shown = views.find((entry) => entry.view === wanted) ?? views[0]!
   const { view, label, title = label, subtitle, content: Content } = shown
-  // On a phone the address may open the page on a tab beyond the edge.
+  // On a phone, the tab in the URL may be scrolled out of view.
   useLayoutEffect(() => showChosen(tabs.current), [view])
 
   return (
@@ -52,7 +52,7 @@ export function HubPage({ name, views, eyebrow = name, actions, search }: HubPag
         <div className="tv-module-hub-nav">
           {views.map((tab) => {
             const isShown = tab.view === view
-            // The page says so when it cannot be had.
+            // Ignore the error: the page shows it when the view is opened.
             const fetchView = () => void tab.content.preload?.()?.catch(() => {})
             return (
               <Link

@@ -3,8 +3,8 @@ import { createContext, type ReactNode, useState } from 'react'
 export const MobileActionsSlot = createContext<HTMLElement | null>(null)
 
 /**
- * Around the page: the phone's actions bar is drawn below it. The page slides, and a moving page would carry a fixed
- * bar away with it.
+ * Wraps the page and renders the phone's actions bar below it. Inside the page, a fixed bar would move with it when the
+ * page slides.
  */
 export function MobileActionsPlace({ children }: { children: ReactNode }) {
   const [slot, setSlot] = useState<HTMLElement | null>(null)

@@ -8,7 +8,7 @@ interface ModuleAccentScopeProps {
   accentPath?: string
 }
 
-/** Gives everything inside the colours of a module: the current one, or the one named. */
+/** Gives everything inside the colours of a module: that of the current page, or that of `accentPath`. */
 export function ModuleAccentScope({ children, className, accentPath }: ModuleAccentScopeProps) {
   const path = useShownPath()
   return (

@@ -6,10 +6,10 @@ import { isModuleSliding } from '../transitions/direction.ts'
 import { QUICK_CHANGE_MS, useRouterBusy } from './routerState.ts'
 
 const SKELETON_DELAY_MS = 320
-/** By then a slow line has brought the page, and one that hangs may never do so. */
+/** Even a slow connection has usually loaded the page by then. After that, let the user stay on the old page. */
 const LONG_WAIT_MS = 5000
 
-/** Lets a page enter softly, and covers it with a skeleton when the next one takes long. */
+/** Animates a new page in, and covers the old one with a skeleton when the next takes long to load. */
 export function PageTransition({ children }: { children: ReactNode }) {
   const busy = useRouterBusy()
   const covered = useLasting(busy, SKELETON_DELAY_MS - QUICK_CHANGE_MS)
@@ -26,7 +26,7 @@ export function PageTransition({ children }: { children: ReactNode }) {
   )
 }
 
-/** Stays in view, however far down the old page was scrolled. */
+/** The skeleton. It stays in view, however far down the old page was scrolled. */
 function Waiting() {
   const router = useRouter()
   const isLong = useLasting(true, LONG_WAIT_MS)

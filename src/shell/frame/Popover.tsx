@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react'
 
 interface PopoverProps {
-  /** What the button that opens it names in `popoverTarget`. */
+  /** The button that opens it has this id as its `popoverTarget`. */
   id: string
   label: string
   className: string
@@ -9,10 +9,10 @@ interface PopoverProps {
   ref?: Ref<HTMLDivElement>
 }
 
-/** A small panel in the browser's top layer. Escape, a press outside and the way to another page close it. */
+/** A small panel in the browser's top layer. Escape, a click outside and a link inside close it. */
 export function Popover({ id, label, className, children, ref }: PopoverProps) {
   return (
-    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions, jsx-a11y/click-events-have-key-events -- for the links inside, which keys press as well
+    // oxlint-disable-next-line jsx-a11y/no-noninteractive-element-interactions, jsx-a11y/click-events-have-key-events -- handles clicks of the links inside, which also work by keyboard
     <div
       ref={ref}
       id={id}
@@ -32,7 +32,7 @@ export function Popover({ id, label, className, children, ref }: PopoverProps) {
   )
 }
 
-/** The arrow keys walk through a list from there. */
+/** Focuses the chosen option, from which the arrow keys move through the list. */
 function focusChosenOption(panel: HTMLElement) {
   const options = [...panel.querySelectorAll<HTMLElement>('[role="option"]')]
   const chosen = options.find((option) => option.ariaSelected === 'true') ?? options[0]

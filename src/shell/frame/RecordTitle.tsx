@@ -1,2 +1,2 @@
-/** Names the browser's tab after the record, as soon as it is known: its address has only an id. */
+/** Shows the record's name in the browser's tab once it is loaded. */
 export const RecordTitle = ({ name }: { name: string | undefined }) => name && <title>{`${name} — Tavrin Admin`}</title>

@@ -92,7 +92,7 @@ export function moduleAccentFor(path: string): ModuleAccent {
   return MODULE_ACCENTS[accentKeyForPath(path)]
 }
 
-/** For menu entries: a page below a route has no accent of its own there. */
+/** For menu entries: a path below a route has the default accent, not that of the route. */
 export function moduleAccentForExactPath(path: string): ModuleAccent {
   return Object.hasOwn(ROUTE_ACCENTS, path) ? MODULE_ACCENTS[ROUTE_ACCENTS[path as PagePath]] : MODULE_ACCENTS.blue
 }
@@ -101,7 +101,7 @@ export function accentIconStyle({ primary }: ModuleAccent, active: boolean): CSS
   return { color: '#FFFFFF', background: active ? BRAND_BLUE : primary }
 }
 
-/** The accent stays out of the tile itself: only its icon square and its active label show it. */
+/** The tile itself is neutral: only its icon shows the accent. */
 export function accentTileStyle(_accent: ModuleAccent, active: boolean): CSSProperties {
   return {
     background: 'var(--tv-card)',

@@ -6,16 +6,16 @@ import { resolveWritesEnabled } from '../../core/listState.ts'
 import { type AddressFilters, useAddressFilters } from '../useAddressFilters.ts'
 
 export interface InstitutePageProps<Filter extends string = never> extends AddressFilters<Record<Filter, string>> {
-  /** Null while there is none to work in: the page's list says why, and nothing can be done. */
+  /** Null while there is no institute to work in: the page's list says why, and the page offers no actions. */
   instituteId: Uuid | null
-  /** Of a page about one record, whose address ends with it. */
+  /** Id of the record, for a page whose URL ends with one. */
   id: string
 }
 
 /**
- * Makes the component of a route about the active institute. `filters` names what the page keeps in its address, each
- * with the value that filters nothing. The page starts afresh for another institute or record: no dialog stays open
- * over foreign rows, and nothing begun for one goes on with the other.
+ * Makes the component of a route about the active institute. `filters` lists the filters that the page keeps in its
+ * URL, each with the value that filters nothing. For another institute or record the page is mounted anew, so that no
+ * dialog or half-done change carries over.
  */
 export function institutePage<Filter extends string = never>(
   filters: Record<Filter, string>,

@@ -25,8 +25,8 @@ function Requests() {
   )
 }
 
-test('who accepts a request by key goes on with the next, and after the last one with the one before', async () => {
-  // Else a busy machine may need longer for the second press than it is held back.
+test('accepting a request by keyboard focuses the next one, and after the last the previous one', async () => {
+  // A fake clock, because a slow machine may take longer for the second press than the keys are blocked.
   let now = performance.now()
   const clock = vi.spyOn(performance, 'now').mockImplementation(() => now)
   const { container } = await render(<Requests />)
@@ -36,7 +36,7 @@ test('who accepts a request by key goes on with the next, and after the last one
   ;(accept('Bina').element() as HTMLElement).focus()
   await userEvent.keyboard('{Enter}')
   await expect.element(accept('Chitra')).toHaveFocus()
-  // An impatient second press decides nothing.
+  // An impatient second press is ignored.
   await userEvent.keyboard('{Enter}')
   await expect.element(accept('Chitra')).toHaveFocus()
   const goOn = async () => {

@@ -2,20 +2,20 @@ import type { AnyRouter } from '@tanstack/react-router'
 import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 
 const ROW = '[data-row], tr, li, [role="listitem"]'
-/** No phone numbers or addresses: the next Enter would call or write to somebody. */
+/** Without phone numbers and email addresses: the next Enter would call or write to somebody. */
 const CONTROLS = 'a[href]:not([href^="tel:"], [href^="mailto:"]), button, input, select, textarea, [tabindex="0"]'
 
 const SCROLLING_MS = 250
 
-/** Where the keyboard is: its control, and the place of all that this stands in, from the inside outwards. */
+/** Where the focus was: the control, and its position within each element around it, from the inside outwards. */
 interface Place {
   control: HTMLElement
   around: { parent: Element; child: Element; index: number }[]
 }
 
 /**
- * Some controls go with their own work: an approved request leaves the list, and its button with it. The keyboard then
- * goes on in the row that has taken the place, and not at the top of the page.
+ * Some controls disappear when they are used: an approved request leaves the list, and its button with it. The focus
+ * then moves to the row that takes its place, not to the top of the page.
  */
 export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   let place: Place | null = null
@@ -28,7 +28,7 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   document.addEventListener(
     'focusin',
     ({ target }) => {
-      // Dialogs and menus give it back.
+      // Dialogs and menus restore the focus themselves.
       if (!(target instanceof HTMLElement) || target.closest('dialog, [popover]')) return
       place = target !== main && main.contains(target) ? placeOf(target, main) : null
     },
@@ -37,7 +37,8 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   for (const act of ['keydown', 'pointerdown']) {
     document.addEventListener(act, () => (isByKey = act === 'keydown'), { capture: true, passive: true, signal })
   }
-  // Whoever holds Enter down or presses it twice has decided one row, not the next as well.
+  // Blocks Enter and Space for a moment, so that holding or pressing the key twice does not decide the next row as
+  // well.
   const holdKeys = (event: KeyboardEvent) => {
     if (performance.now() > heldUntil || (event.key !== 'Enter' && event.key !== ' ')) return
     event.preventDefault()
@@ -52,7 +53,7 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
-    // A long list draws no row that has been scrolled away. Nobody wants to be called back there.
+    // Scrolling a long list removes rows too. Their focus is not restored, because that would scroll back to them.
     if (!place.control.isConnected && performance.now() - scrolledAt < SCROLLING_MS) place = null
     if (!place) return
     if (!place.control.isConnected) {
@@ -60,12 +61,12 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
       if (next) heldUntil = performance.now() + STILL_MS
       next?.focus()
     } else if (!place.control.matches(':disabled')) {
-      // It was disabled for the time of its work.
+      // The control was disabled while its action was running.
       place.control.focus({ preventScroll: true })
     }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
-  // A new page begins at its heading.
+  // A new page focuses its heading.
   const stopFollowing = router.subscribe('onBeforeNavigate', ({ pathChanged }) => {
     if (pathChanged) place = null
   })
@@ -85,17 +86,17 @@ function placeOf(control: HTMLElement, main: HTMLElement): Place {
   return { control, around }
 }
 
-/** What now stands where the control stood, or else what follows it, or comes before it. */
+/** The element that is now where the control was, or else the nearest one after or before it that has a control. */
 function successorOf({ control, around }: Place) {
   for (const { parent, child, index } of around) {
     if (!parent.isConnected) continue
     const [heir, ...others] = [...parent.children].slice(index)
-    // It is still on its way.
+    // The content is still loading.
     if (heir?.querySelector('.skeleton')) return undefined
     const before = [...parent.children].slice(0, index).reverse()
     const next = [heir, ...others, ...before].find((element) => element && controlsOf(element).length > 0)
     if (!next) continue
-    // In the next row the keyboard stands on the same button.
+    // In the next row, focus the same button as before.
     const place = next.matches(ROW) ? controlsOf(child).indexOf(control) : 0
     return controlsOf(next).at(Math.max(0, Math.min(place, controlsOf(next).length - 1)))
   }

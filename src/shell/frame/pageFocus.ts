@@ -3,11 +3,11 @@ import type { AnyRouter } from '@tanstack/react-router'
 const CONTROL = 'a, [tabindex="0"]'
 
 /**
- * Keeps the place of the keyboard when the page changes: a new page begins at its heading, and the way back leads to
- * the row or link through which one left. A form that takes the focus itself keeps it.
+ * Manages the focus when the page changes: a new page focuses its heading, and going back focuses the row or link that
+ * the user had left from. A form that takes the focus itself keeps it.
  */
 export function followPageFocus(router: AnyRouter) {
-  /** By the entry in the history: where the focus was when its page was left. */
+  /** Where the focus was when a page was left, by the key of its history entry. */
   const left = new Map<string | undefined, Place | null>()
   let arrived = new AbortController()
 
@@ -53,7 +53,7 @@ function enter(element: HTMLElement) {
   element.focus({ preventScroll: true })
 }
 
-/** Rows may still be on their way. Whoever does something else in the meantime is not called back. */
+/** Rows may still be loading, so wait for them. Any other action of the user ends the wait. */
 function enterOnceThere(main: HTMLElement, { selector, index }: Place, waiting: AbortController) {
   const seek = () => {
     const place = main.querySelectorAll<HTMLElement>(selector)[index]

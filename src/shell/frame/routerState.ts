@@ -2,12 +2,12 @@ import { type AnyRouter, useMatches } from '@tanstack/react-router'
 import { useSyncExternalStore } from 'react'
 import { createStore } from '../../core/store.ts'
 
-/** Until then nothing says that another page is on its way: most are there, and would have to draw it away again. */
+/** Most pages load faster than this, so no loading state is shown before. */
 export const QUICK_CHANGE_MS = 150
 
 const busy = createStore(false)
 
-/** Tells `useRouterBusy` of the router's work. */
+/** Updates `useRouterBusy` whenever the router starts or finishes loading a page. */
 export function followRouterWork(router: AnyRouter) {
   let timer: ReturnType<typeof setTimeout>
   router.subscribe('onBeforeLoad', () => {
@@ -20,12 +20,12 @@ export function followRouterWork(router: AnyRouter) {
   })
 }
 
-/** Whether another page keeps the user waiting. Components that it does not concern are not drawn anew. */
+/** Whether the user is waiting for another page. Always false without `concerned`, which avoids a re-render. */
 export const useRouterBusy = (concerned = true) => useSyncExternalStore(busy.subscribe, () => concerned && busy.get())
 
 /**
- * The path of the page on screen. The router's location already names the next page while that one still loads.
- * Empty for a mistyped address: that page is closed to nobody, while the router calls it "/" like Home.
+ * The path of the page on screen. The router's location already names the next page while that one still loads. Empty
+ * for an unknown URL, for which the router reports "/" like for Home: every user may see that page.
  */
 export function useShownPath() {
   return useMatches({

@@ -4,8 +4,8 @@ import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { bindTenantOfInstitute } from '../../core/tenant/registeredTenant.ts'
 
 /**
- * Makes the session follow the active institute. It stands apart from the switcher, which comes and goes with the
- * drawer: to apply an institute anew would empty the page of its data.
+ * Applies the active institute to the session. Not part of the switcher, which is mounted anew with the drawer:
+ * applying the institute again would empty the page of its data.
  */
 export function ActiveInstituteSync() {
   const { status, activeInstitute } = useInstituteContext()

@@ -9,7 +9,7 @@ interface InstituteLogoMarkProps {
   size?: 'sm' | 'md' | 'lg'
 }
 
-/** The institute's logo; without one, its first letters on a colour that always stays the same. */
+/** The institute's logo; without one, its first letters on a colour derived from its id. */
 export function InstituteLogoMark({ name, imageUrl, instituteId, size = 'sm' }: InstituteLogoMarkProps) {
   const logo = imageUrl && isDisplayableImageUrl(imageUrl) ? imageUrl.trim() : null
   const letters = firstCharacters(name.trim(), 2) || 'IN'

@@ -12,7 +12,7 @@ const WORDS = {
   error: { text: 'Institute unavailable', hint: 'Error' },
 }
 
-/** Stands in the switcher's place while there is no institute to show. */
+/** Shown in place of the switcher while there is no institute to show. */
 export function InstituteStatus({ status, errorMessage }: InstituteStatusProps) {
   const { text, hint } = WORDS[status]
   const reason = status === 'forbidden' || status === 'error' ? errorMessage : null

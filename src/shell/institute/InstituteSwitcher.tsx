@@ -19,7 +19,7 @@ export function InstituteSwitcher() {
   const list = useRef<HTMLDivElement>(null)
   const [chosenId, setChosenId] = useState<string | null>(null)
   const [failure, setFailure] = useState<string | null>(null)
-  /** Chosen while a form holds something that would be lost. */
+  /** The institute chosen while a form has unsaved changes, until the user confirms the switch. */
   const [askedId, setAskedId] = useState<string | null>(null)
 
   if (status !== 'ready' && status !== 'needs_selection') {

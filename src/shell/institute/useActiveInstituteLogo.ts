@@ -3,7 +3,7 @@ import { instituteLogoUrl } from '../../core/institute/logo.ts'
 import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
 import { useInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 
-/** The picture that the active institute shows of itself, or null. */
+/** URL of the active institute's logo, or null. */
 export function useActiveInstituteLogo() {
   const { status, activeInstituteId } = useInstituteContext()
   const { data } = useInstituteProfileQuery(activeInstituteId, status === 'ready')

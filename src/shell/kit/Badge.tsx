@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
 
-/** What a status means; every status chip of the application speaks in these tones. */
+/** What a status means. All status badges of the application use these tones. */
 export type BadgeTone = 'success' | 'warning' | 'danger' | 'info' | 'neutral'
 
 export interface BadgeProps {
   tone?: BadgeTone
-  /** A beating dot before the text, for what is happening right now. */
+  /** A pulsing dot before the text, for what is happening right now. */
   pulse?: boolean
   children: ReactNode
 }

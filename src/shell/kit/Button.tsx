@@ -7,7 +7,7 @@ export type ButtonSize = 'sm' | 'md' | 'lg'
 export interface ButtonProps extends ComponentProps<'button'> {
   variant?: ButtonVariant
   size?: ButtonSize
-  /** Shows a spinner and refuses clicks until the work is done. The keyboard stays on it meanwhile. */
+  /** Shows a spinner and ignores clicks until the work is done. The button keeps the focus meanwhile. */
   loading?: boolean
 }
 
@@ -27,7 +27,7 @@ export function Button({
       {...rest}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
-      // Enter in a form presses its button, too.
+      // Enter in a form also clicks its submit button.
       onClick={loading ? (event) => event.preventDefault() : onClick}
       className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}
     >

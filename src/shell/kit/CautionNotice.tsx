@@ -4,13 +4,13 @@ import { Button } from './Button.tsx'
 interface CautionNoticeProps {
   icon: ReactNode
   children: ReactNode
-  /** "Try again" */
+  /** Label of the button, such as "Try again". */
   action: string
   busy?: boolean
   onAction: () => void
 }
 
-/** Stands by figures that are not the whole truth. */
+/** Shown next to figures that are incomplete. */
 export function CautionNotice({ icon, children, action, busy, onAction }: CautionNoticeProps) {
   return (
     <div role="status" className="tv-caution-notice">

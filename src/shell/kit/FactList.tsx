@@ -3,7 +3,7 @@ import type { ReactNode } from 'react'
 export interface FactListProps {
   /** Label and value. What is not known shows as a dash. */
   facts: readonly (readonly [label: string, value: ReactNode])[]
-  /** Values of a word or two stand in more columns. */
+  /** For values of a word or two, which fit in more columns. */
   isShort?: boolean
 }
 

@@ -5,7 +5,7 @@ type KpiTone = 'up' | 'down' | 'neutral'
 
 export interface KpiCardProps {
   label: ReactNode
-  /** Missing, null or false while nobody can tell. */
+  /** Missing, null or false while it is unknown. */
   value: ReactNode
   delta?: ReactNode
   tone?: KpiTone

@@ -14,5 +14,5 @@ function KpiAnchor({ label, value, tone, delta, footer, icon, className = '', ..
   )
 }
 
-/** A figure that leads to what it counts. */
+/** A figure that links to the records it counts. */
 export const KpiLink = createLink(KpiAnchor)

@@ -1,7 +1,7 @@
 import { SkeletonBlock } from './SkeletonBlock.tsx'
 
 /**
- * The shape of a page that is on its way: key figures above a card with text. The label says what is coming: "Loading
+ * Placeholder for a page that is loading: key figures above a card with text. The label says what is loading: "Loading
  * fees…".
  */
 export function PageSkeleton({ label }: { label?: string }) {

@@ -11,11 +11,11 @@ interface RecordStateProps {
   record: Pick<ListPanelProps<never>['list'], 'status' | 'errorMessage' | 'refetch'>
   /** From `recordTexts`, or sentences of the screen's own. */
   texts: ListTexts
-  /** Stands for what is on its way, where that is no card of facts. */
+  /** Placeholder while the record loads, where it is not shown as a card of facts. */
   skeleton?: ReactNode
 }
 
-/** In place of a record: that it is on its way, or why there is none. */
+/** Shown in place of a record while it loads, or when there is none. */
 export function RecordState({ record, texts, skeleton }: RecordStateProps) {
   if (record.status === 'loading') return skeleton ?? <RecordSkeleton label={texts.loading} />
   const empty = record.errorMessage || texts.empty

@@ -8,7 +8,7 @@ interface StatusBadgeProps<Status extends string> {
   status: Status
 }
 
-/** A status that the service has newer than this version stands there as the plain word, and takes no page away. */
+/** A status that this version does not know yet is shown as a plain word, and does not break the page. */
 export function StatusBadge<Status extends string>({ badges, status }: StatusBadgeProps<Status>) {
   const { label, tone } = badges[status] ?? { label: wordLabel(status), tone: 'neutral' }
   return <Badge tone={tone}>{label}</Badge>

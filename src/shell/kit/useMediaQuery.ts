@@ -1,6 +1,6 @@
 import { useCallback, useSyncExternalStore } from 'react'
 
-/** Follows a media query. Where style sheets can do it, leave it to them. */
+/** Whether a media query matches. Use CSS instead where it is enough. */
 export function useMediaQuery(query: string): boolean {
   const subscribe = useCallback(
     (onChange: () => void) => {
@@ -13,5 +13,5 @@ export function useMediaQuery(query: string): boolean {
   return useSyncExternalStore(subscribe, () => window.matchMedia(query).matches)
 }
 
-/** Narrower than 640 px: the kit's one idea of a phone. */
+/** The kit's only definition of a phone: narrower than 640 px. */
 export const usePhone = () => useMediaQuery('(width < 640px)')

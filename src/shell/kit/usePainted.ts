@@ -2,7 +2,7 @@ import { startTransition, useEffect, useState } from 'react'
 
 const waiting = new Set<() => void>()
 
-/** Calls all that wait together: they draw in one go. */
+/** Calls all waiting functions together, so that React renders their updates at once. */
 function afterPaint(call: () => void) {
   if (waiting.size === 0) requestAnimationFrame(() => setTimeout(callAll))
   waiting.add(call)
@@ -12,13 +12,14 @@ function afterPaint(call: () => void) {
 function callAll() {
   const calls = [...waiting]
   waiting.clear()
-  // One transition each, which React draws together all the same: it warns of many updates in a single one.
+  // One transition for each call. React still renders them together, but would warn of too many updates in a single
+  // one.
   for (const call of calls) startTransition(call)
 }
 
 /**
- * True once the browser has painted the component: for what it shows outside the window, so that the page itself comes
- * first. A deferred value does not wait for the paint. `isNear` parts are true at once.
+ * True once the browser has painted the component. For content outside the window, so that the visible page is rendered
+ * first. `useDeferredValue` does not wait for the paint. With `isNear`, it is true at once.
  */
 export function usePainted(isNear = false) {
   const [isPainted, setIsPainted] = useState(isNear)

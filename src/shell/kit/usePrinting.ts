@@ -15,5 +15,5 @@ function subscribe(onChange: () => void) {
   }
 }
 
-/** Whether the page is on its way to paper, where nobody can scroll to what is not drawn. */
+/** Whether the page is being printed: long lists then render all their rows. */
 export const usePrinting = () => useSyncExternalStore(subscribe, () => isPrinting)

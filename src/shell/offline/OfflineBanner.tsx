@@ -17,7 +17,7 @@ export function OfflineBanner({ className = '' }: { className?: string }) {
       <p className="tv-status-strip__text">
         <strong>{OFFLINE_BANNER_TEXT.title}</strong> <span>{OFFLINE_BANNER_TEXT.body}</span>
       </p>
-      {/* With failures, the strip below leads there. */}
+      {/* With failed changes, the status bar below has this button. */}
       {sync && pending > 0 && failed === 0 && (
         <Button type="button" size="sm" onClick={sync.showChanges}>
           Show changes

@@ -7,7 +7,7 @@ interface OfflineSyncShellProps {
   app: string
   children: ReactNode
   className?: string
-  /** Off where the frame inside places the strips itself. */
+  /** False where the content places the banner and status bar itself. */
   topStatus?: boolean
 }
 

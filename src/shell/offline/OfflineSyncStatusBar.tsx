@@ -13,7 +13,10 @@ import { PendingSyncPill } from './PendingSyncPill.tsx'
 
 const APP = 'admin'
 
-/** The queue of unsent writes, as the settings and storage pages show it. `SyncStatusBar` tells every page how sending goes. */
+/**
+ * The queue of unsent writes, for the settings and storage pages. `SyncStatusBar` shows the progress of sending on
+ * every page.
+ */
 export function OfflineSyncStatusBar({ compact = false }: { compact?: boolean }) {
   const { online, pending, failed, meta } = useOfflineSnapshot(APP)
   const { user } = useAuth()

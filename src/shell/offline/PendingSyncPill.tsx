@@ -1,6 +1,6 @@
 import { useOfflineSync } from './OfflineSyncProvider.tsx'
 
-/** How many writes have not reached the service yet, and the way to them. */
+/** Shows how many writes have not reached the service yet. A click lists them. */
 export function PendingSyncPill({ className = '' }: { className?: string }) {
   const sync = useOfflineSync()
   const count = sync?.snapshot.items.length ?? 0

@@ -15,19 +15,19 @@ const STATES = {
 
 function shownState(snapshot: OfflineSyncSnapshot): keyof typeof STATES | null {
   const { phase, failed, items, online, meta, lastMessage } = snapshot
-  // A change that was made since waits already for the next round.
+  // A newer change is already waiting, so the message of success is out of date.
   const isOutdated = items.length > 0 && lastMessage === STATES.success.text
   if (phase === 'syncing' || (phase === 'success' && !isOutdated)) return phase
-  // Without automatic sync nothing else reminds of them.
+  // Without automatic sync, only this bar reminds the user of waiting changes.
   const waitsForUser = online && !meta.autoSync && items.length > 0
   if (phase !== 'error' && failed === 0 && !waitsForUser) return null
-  // None, when the last one has just arrived.
+  // Null when the last change has just arrived.
   return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? null
 }
 
 const SENT_LATER = 'It will be sent automatically when the connection is back.'
 
-/** Names whom a single change concerns, and what is the matter. Several are counted, all that are left. */
+/** For a single change, names its record and the problem. Several changes are counted. */
 function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason?: string } {
   const [first, ...others] = items
   if (first && others.length === 0) {
@@ -53,7 +53,7 @@ function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason
 
 const COUNTED = { refused: 'not saved', open: 'not confirmed', waiting: 'not sent yet' }
 
-/** The progress and outcome of sending the writes that waited for a network. */
+/** Shows the progress and result of sending the writes that waited for a network. */
 export function SyncStatusBar({ className = '' }: { className?: string }) {
   const sync = useOfflineSync()
   const state = sync && shownState(sync.snapshot)

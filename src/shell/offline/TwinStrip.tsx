@@ -11,7 +11,7 @@ interface Twins {
   areThere: () => Promise<boolean>
 }
 
-/** For records that can't be deleted, by the end of the path that makes them. */
+/** What to do about duplicates that can't be deleted, by the end of the path that creates them. */
 const REMEDIES: [path: RegExp, remedy: string][] = [
   [/\/messages$/, 'A message can’t be taken back.'],
   [/\/(threads|group|programs)$/, 'Archive one of the two.'],
@@ -22,10 +22,12 @@ const REMEDIES: [path: RegExp, remedy: string][] = [
 ]
 const remedyFor = (path: string) => REMEDIES.find(([end]) => end.test(path))?.[1] ?? 'Delete one of the two.'
 
-/** A deletion makes several lists stale at once. */
+/** Delay before the check, because one deletion invalidates several lists at once. */
 const SOON_MS = 500
 
-/** Names the new records that a browser has sent twice, until one of the two is gone or somebody has seen to them. */
+/**
+ * Warns of new records that a browser has sent twice, until one of the two is gone or the user dismisses the warning.
+ */
 export function TwinStrip() {
   const [twins, setTwins] = useState<readonly Twins[]>([])
   const queries = useQueryClient().getQueryCache()
@@ -40,7 +42,8 @@ export function TwinStrip() {
   useEffect(() => {
     if (twins.length === 0) return
     let timer: ReturnType<typeof setTimeout> | undefined
-    // Whoever still reads "Delete one of the two" would delete the other as well.
+    // Remove the warning once a duplicate is gone. A user who still reads "Delete one of the two" might delete the
+    // other as well.
     const look = async () => {
       const left = await Promise.all(twins.map(({ areThere }) => areThere().catch(() => true)))
       const gone = twins.filter((_, index) => !left[index])

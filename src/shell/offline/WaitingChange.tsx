@@ -2,7 +2,9 @@ import type { OfflineQueueItem } from '../../core/offline/items.ts'
 import type { KnownNames } from '../../core/offline/waitingNames.ts'
 import { changedFacts, deedOf, recordFacts } from '../../core/offline/waitingWords.ts'
 
-/** "Aarav Sharma · Student" and what is changed about him; beside it, what the service has that may be the same. */
+/**
+ * "Aarav Sharma · Student" with the changed fields, and any records in the service that may already hold the change.
+ */
 export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: KnownNames }) {
   const deed = deedOf(item)
   return (

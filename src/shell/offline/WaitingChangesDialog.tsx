@@ -24,7 +24,10 @@ interface WaitingChangesDialogProps {
   onClose: () => void
 }
 
-/** Every change that the service has not confirmed: whom it concerns, what it changes, and what can be done about it. */
+/**
+ * Lists every change that the service has not confirmed: whose record it is, what it changes, and what can be done
+ * about it.
+ */
 export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProps) {
   const { items, pending, online, phase } = sync.snapshot
   const client = useQueryClient()
@@ -35,7 +38,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
   function discard({ id }: OfflineQueueItem) {
     discardOfflineWrite(id)
     setDiscarding(null)
-    // Until now the screens show the change as if it were made.
+    // Screens still show the discarded change as if it were saved.
     const instituteId = readActiveInstituteId()
     if (instituteId) void refreshChanged(client, { instituteId, changes: Object.values(adminQueryRoots) })
   }
@@ -137,7 +140,7 @@ interface EntryProps {
   onDiscard: (item: OfflineQueueItem) => void
 }
 
-/** Drawn again only when its own change moves: a flush of 500 reports twice for each. */
+/** Re-renders only when its own change does, because sending a queue of 500 reports twice for each. */
 const Entry = memo(function Entry({ item, names, onDiscard }: EntryProps) {
   const { tone, label, note, retryLabel } = stateOf(item)
   return (

@@ -1,8 +1,8 @@
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
 
 /**
- * How a change stands with the service: refused by it, "open" while nobody knows whether it has arrived, or just not
- * sent yet. The worst comes first.
+ * The state of a queued change: refused by the service, "open" while it is unknown whether it has arrived, or not sent
+ * yet. The worst comes first.
  */
 export const STANDINGS = ['refused', 'open', 'waiting'] as const
 type Standing = (typeof STANDINGS)[number]

@@ -3,8 +3,8 @@ import { type WaitingWrite, type WriteMatch, waitingWrites } from '../../core/of
 import { useOfflineSnapshot } from './OfflineSyncProvider.tsx'
 
 /**
- * The changes of this device that the service does not have yet, newest first. Its own figures and lists lack them. The
- * list stays the same as long as the same ones wait.
+ * The changes on this device that the service does not have yet, newest first. The service's own figures and lists lack
+ * them. The array stays the same as long as the same changes wait.
  */
 export function useWaitingWrites<Record>(isMeant: WriteMatch<Record>): readonly WaitingWrite<Record>[] {
   const { items } = useOfflineSnapshot('admin')

@@ -7,7 +7,7 @@ const receipt = (student: string) => ({
   content: <p>{student}</p>,
 })
 
-test('a document is printed with its texts as they are, whatever they hold', async () => {
+test('texts are printed as they are, whatever characters they contain', async () => {
   const frame = document.body.appendChild(document.createElement('iframe'))
   const view = frame.contentWindow!
   const print = vi.spyOn(view, 'print').mockReturnValue()
@@ -20,7 +20,7 @@ test('a document is printed with its texts as they are, whatever they hold', asy
   expect(view.document.querySelectorAll('img, script')).toHaveLength(0)
 })
 
-test('a blocked window is a failure that says what to do', () => {
+test('a blocked window causes an error that says what to do', () => {
   vi.spyOn(window, 'open').mockReturnValueOnce(null)
   expect(() => printDocument(receipt('Asha'))).toThrow('Pop-up blocked — allow pop-ups to print the receipt')
 })

@@ -8,7 +8,7 @@ interface PrintedDocument {
   thing: string
   /** The name under which the browser offers to save it. */
   title: string
-  /** Plain elements, in the look of `paper.css`. None of the application's contexts reaches them. */
+  /** Plain elements, styled by `paper.css`. They can't use the application's React contexts. */
   content: ReactNode
 }
 
@@ -17,12 +17,14 @@ export function printDocument({ thing, title, content }: PrintedDocument) {
   const view = window.open('', '', 'popup,width=640,height=720')
   if (!view) throw new Error(`Pop-up blocked — allow pop-ups to print the ${thing}`)
   const page = view.document
-  // Written, not only filled: one browser loads the blank page late and would replace what it holds by then.
+  // Written with `document.write`, because one browser loads the blank page late and would replace content added
+  // before.
   page.open()
   page.write('<!doctype html><html lang="en"><head><meta charset="utf-8"></head><body><main></main></body>')
   page.close()
   page.title = title
-  // The window inherits the page's policy, which allows no style element. Each window accepts only sheets of its own.
+  // The window inherits the page's security policy, which allows no style element. A window accepts only style sheets
+  // that were created in it.
   const sheet = new (view as Window & typeof globalThis).CSSStyleSheet()
   sheet.replaceSync(paper)
   page.adoptedStyleSheets = [sheet]
@@ -32,7 +34,7 @@ export function printDocument({ thing, title, content }: PrintedDocument) {
 }
 
 async function printWhenDrawn(view: Window) {
-  // A picture that can't be had must not hold up the rest.
+  // A picture that can't be loaded must not keep the rest from being printed.
   await Promise.allSettled(Array.from(view.document.images, (image) => image.decode()))
   if (view.closed) return
   view.focus()

@@ -2,7 +2,7 @@ import { Link, type LinkProps } from '@tanstack/react-router'
 import { CircleAlert, CircleCheck, Info, X } from 'lucide-react'
 import type { ToastTone } from './tone.ts'
 
-/** Leads to what the message is about. */
+/** A link to what the message is about. */
 export type ToastLink = LinkProps & { label: string }
 
 export interface Toast {

@@ -8,7 +8,7 @@ import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
 
-/** With the next frame: in the midst of a drawing, the browser would have to lay out the half-done page for it. */
+/** In the next frame: in the middle of a render, it would make the browser lay out the half-done page. */
 const putOnTop = (region: HTMLElement | null) =>
   void requestAnimationFrame(() => region?.isConnected && region.togglePopover?.(true))
 
@@ -22,7 +22,8 @@ export function ToastProvider({ children }: { children: ReactNode }) {
   const show = useCallback<ShowToast>(
     (message, tone = classifyToastTone(message), link) => {
       const id = ++lastId
-      // Whoever saves one thing after another would soon see nothing but the same news.
+      // Replaces a toast with the same message, so that saving several things in a row does not fill the screen with
+      // copies.
       setToasts((shown) => [...shown.filter((toast) => toast.message !== message), { id, message, tone, link }])
       setTimeout(() => dismiss(id), link ? 8000 : tone === 'error' ? 5200 : 3800)
       return () => dismiss(id)
@@ -34,8 +35,9 @@ export function ToastProvider({ children }: { children: ReactNode }) {
     <ToastContext value={show}>
       <AlertSlot value={alertSlot}>{children}</AlertSlot>
       {/*
-       * An open dialog hides the rest of the page from presses and screen readers. So each has a place of its own for
-       * news, there before they come, as only additions are read aloud. The topmost shows them.
+       * An open dialog makes the rest of the page inert, also for screen readers. So the page and each dialog have
+       * their own live region. It exists before any message, because only additions are read aloud. The topmost region
+       * shows the messages.
        */}
       {[document.body, ...dialogs].map((layer, place) =>
         createPortal(

@@ -1,4 +1,4 @@
 import { createContext } from 'react'
 
-/** Where alerts stand, below the toasts. */
+/** The element below the toasts that holds the alerts. */
 export const AlertSlot = createContext<HTMLElement | null>(null)

@@ -11,6 +11,6 @@ test.each([
   ['Unsaved changes', 'info'],
   ['2 errors', 'info'],
   ['Syncing…', 'info'],
-])('%s is told as %s', (message, tone) => {
+])('"%s" is shown as %s', (message, tone) => {
   expect(classifyToastTone(message)).toBe(tone)
 })

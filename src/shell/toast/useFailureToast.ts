@@ -3,7 +3,9 @@ import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
 import { getOfflineSyncSnapshot, subscribeOfflineSync } from '../../core/offline/syncStatus.ts'
 import { useToast } from './useToast.ts'
 
-/** "Saved offline" must not stand above "All changes synced". */
+/**
+ * Removes the message "Saved offline" once all changes are sent, so that it is not shown above "All changes synced".
+ */
 function onceAllIsSent(act: () => void) {
   const stop = subscribeOfflineSync(() => {
     if (getOfflineSyncSnapshot().items.length > 0) return
@@ -13,8 +15,8 @@ function onceAllIsSent(act: () => void) {
 }
 
 /**
- * Tells why a change was not made. Answers whether it waits on the device for the network instead: its dialog can then
- * close, as sending it again would make it twice.
+ * Shows why a change was not made. Returns whether the change waits on the device for the network instead: its dialog
+ * can then close, because sending it again would make it twice.
  */
 export function useFailureToast() {
   const toast = useToast()

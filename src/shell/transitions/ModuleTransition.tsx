@@ -3,7 +3,7 @@ import { setNavDirection } from './direction.ts'
 import { type ModuleRow, navigationDirection } from './moduleRow.ts'
 import { restStage } from './stage.ts'
 
-/** The slide-in and a little, so that its last frame is drawn. */
+/** Duration of the slide, and a little more for its last frame. */
 const SLIDE_MS = 340 + 40
 
 interface ModuleTransitionProps {
@@ -23,7 +23,7 @@ export function ModuleTransition({ children, enabled, pathname, row }: ModuleTra
     return still ? 'none' : navigationDirection(from, pathname, row)
   })
 
-  // Before the paint: the new page must not flash in place before it slides.
+  // Before the paint, so that the new page does not flash in place before it slides.
   useLayoutEffect(() => {
     const element = page.current
     if (!element) return

@@ -1,6 +1,6 @@
 export type NavDirection = 'forward' | 'back' | 'none'
 
-/** The mark on the root element while one module slides out for the next. */
+/** Set on the root element while one module slides out for the next. */
 const ATTRIBUTE = 'data-tv-nav-dir'
 
 export function setNavDirection(direction: NavDirection) {
@@ -8,7 +8,7 @@ export function setNavDirection(direction: NavDirection) {
   else document.documentElement.setAttribute(ATTRIBUTE, direction)
 }
 
-/** Marks the direction first, so that the page that the action opens knows from which side to come. */
+/** Sets the direction before the action, so that the page that it opens comes in from the correct side. */
 export function runWithDirection(action: () => void, direction: NavDirection = 'forward') {
   if (direction !== 'none') setNavDirection(direction)
   action()

@@ -7,7 +7,7 @@ export type ModuleRow = readonly string[]
 /** Settings lie before the first module of every row. */
 const SETTINGS_PATH = '/settings'
 
-/** The place of the path's module in the row, or -1. */
+/** Index of the path's module in the row, or -1. */
 export function moduleIndex(path: string, row: ModuleRow) {
   const module = nearestRoute(path, row)
   return module === undefined ? -1 : row.indexOf(module)

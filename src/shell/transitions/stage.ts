@@ -1,4 +1,7 @@
-/** The page as the thing that a finger drags. Its resting place is without any transform: see `MobileActions`. */
+/**
+ * The page element that a finger drags. At rest it has no transform, which would carry fixed children along: see
+ * `MobileActionsPlace`.
+ */
 const SHRINK = 0.02
 
 export function findStage(container: HTMLElement) {

@@ -5,7 +5,7 @@ const FLICK_PX = 36
 const FLICK_PX_PER_MS = 0.35
 const RUBBER_BAND = 0.22
 
-/** Where a finger is heading. Between the two clear directions it stays open. */
+/** The direction of a drag, "open" until it is clear. */
 export function dragAxis(dx: number, dy: number): 'open' | 'horizontal' | 'vertical' {
   const [x, y] = [Math.abs(dx), Math.abs(dy)]
   if (x < DEAD_ZONE_PX && y < DEAD_ZONE_PX) return 'open'
@@ -13,18 +13,18 @@ export function dragAxis(dx: number, dy: number): 'open' | 'horizontal' | 'verti
   return x > AXIS_RATIO * y ? 'horizontal' : 'open'
 }
 
-/** Whether a lifted finger has gone far enough, or was quick enough, to change the module. */
+/** Whether the finger has moved far or quickly enough to change the module. */
 export function commitsSwipe(dx: number, durationMs: number) {
   const distance = Math.abs(dx)
   return distance >= COMMIT_PX || (distance >= FLICK_PX && distance / Math.max(1, durationMs) >= FLICK_PX_PER_MS)
 }
 
-/** The page follows the finger, reluctantly towards a side where nothing lies. */
+/** The page follows the finger, but only a little towards a side without a module. */
 export function dragOffset(dx: number, hasNeighbour: boolean) {
   return hasNeighbour ? dx : dx * RUBBER_BAND
 }
 
-/** Inside these, a sideways drag means something else. */
+/** Elements in which a sideways drag has another meaning. */
 const SWIPE_IGNORE_SELECTORS = [
   'input',
   'textarea',

@@ -9,9 +9,9 @@ interface ModuleSwipe {
   pathname: string
   row: ModuleRow
   onNavigate: (path: string) => void
-  /** The finger is on its way to this module: time to fetch it. */
+  /** Called while the finger moves towards this module, so that it can be preloaded. */
   onApproach: (path: string) => void
-  /** A swipe back from the first module, where no page lies. */
+  /** Called for a swipe back from the first module, which has none before it. */
   onSwipePrevFromFirst: () => void
 }
 
@@ -65,7 +65,8 @@ export function useModuleSwipe({
       followRemovedTarget(event.target)
     }
 
-    // A list that arrives under the finger replaces what it touches. From then on only the old element is told.
+    // A list that loads during the drag may replace the touched element. The browser then sends touch events only to
+    // the removed element, so listen there as well.
     const followRemovedTarget = (target: EventTarget | null) => {
       if (!(target instanceof Node)) return
       const lifted = new AbortController()

@@ -23,7 +23,7 @@ function Birthday({ report, initial = '', min }: { report: (day: string) => void
 
 const input = page.getByLabelText('Date of birth').first()
 
-test('typed digits become a date, reported with the eighth', async () => {
+test('typed digits become a date, reported after the eighth digit', async () => {
   const report = vi.fn()
   await render(<Birthday report={report} />)
   await input.click()

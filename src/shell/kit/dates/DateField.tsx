@@ -67,7 +67,7 @@ export function DateField({
       target.setSelectionRange(caret, caret)
     }
     typed.type(text)
-    // "15/01/20" may go on to 2010.
+    // Report only a date with a four-digit year: "15/01/20" may go on to "15/01/2010".
     const day = /\d{4}/.test(text) && !problemOf(text) && parseDateText(text)
     if (day) report(day)
   }
@@ -86,7 +86,7 @@ export function DateField({
         required={required && !name}
         placeholder={placeholder}
         aria-label={attributes['aria-label'] ?? (fieldLabelId || id ? undefined : 'Date')}
-        // The label around it holds the calendar's button as well.
+        // The label element also contains the calendar's button, so the input is named by the label's text alone.
         aria-labelledby={attributes['aria-label'] ? undefined : fieldLabelId}
         aria-invalid={typed.isWrong || attributes['aria-invalid']}
         value={typed.text ?? formatDateFieldDisplay(value)}

@@ -78,7 +78,7 @@ export function MonthCalendar({
       <div role="group" aria-label={`${MONTH_NAMES[index]} ${year}`} className="tv-calendar__grid">
         {monthCells(month).map((day, cell) =>
           day === null ? (
-            // A blank cell is its place.
+            // Blank cells have no date, so use the index as the key.
             <span key={cell} />
           ) : (
             <button

@@ -13,7 +13,7 @@ interface TimeColumnProps {
 
 export function TimeColumn({ head, label, options, selected, onSelect }: TimeColumnProps) {
   const list = useRef<HTMLDivElement>(null)
-  // Only once the panel around it is open does it have a place to be brought to.
+  // In an effect, because the list can only scroll once the panel around it is open.
   useEffect(() => showChosen(list.current), [])
 
   return (

@@ -3,7 +3,7 @@ import { type DateKey, MONTH_NAMES, toLocalDateKey } from '../../../core/format/
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
 
-/** Browsers write "Sep" and "Sept" by turns. */
+/** Not from `Intl`, because browsers differ between "Sep" and "Sept". */
 export const SHORT_MONTH_NAMES = MONTH_NAMES.map((name) => name.slice(0, 3))
 
 /** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */

@@ -9,10 +9,13 @@ function parseDateKey(text: string): Date | null {
 
 const YEAR_FIRST = /^(\d{4})-(\d{2})-(\d{2})$|^(\d{4})\/(\d{1,2})\/(\d{1,2})$/
 const DAY_FIRST = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d{2})$/
-/** Of 19 and 20 October the hyphenation below takes day and month for a year. */
+/**
+ * A day typed in digits alone. On the 19th and 20th, `hyphenateDigits` mistakes day and month for a year: "1910-1990"
+ * is 19 October 1990.
+ */
 const DAY_FIRST_DIGITS = /^(\d{2})(\d{2})-?(\d{4})$/
 
-/** "10" is 2010. A short year that is far from today in either century could mean both, and so means none. */
+/** "10" is 2010. Not a number when a short year is so far from today that it could be in either century. */
 function fullYear(year: number): number {
   if (year > 99) return year
   const latest = new Date().getFullYear() + 10
@@ -37,7 +40,7 @@ export function hyphenateDigits(text: string): string {
   return text.replace(/^((?:19|20)\d\d)([01])/, '$1-$2').replace(/^(\d{4}-(?:0[1-9]|1[0-2]))(\d)/, '$1-$2')
 }
 
-/** Why a typed text can't be taken, or "". */
+/** Why a typed text is no valid date, or "". */
 export function dateProblem(text: string, earliest: DateKey, latest: DateKey): string {
   const day = parseDateText(text)
   if (!day) return text.trim() && 'Enter a date such as 15/01/2010'
@@ -46,7 +49,7 @@ export function dateProblem(text: string, earliest: DateKey, latest: DateKey): s
   return ''
 }
 
-/** "5 Mar 2024"; a text that is no day stays as it is. */
+/** "5 Mar 2024". A text that is not a date is returned as it is. */
 export const formatDateFieldDisplay = (value: string) => (parseDateKey(value) ? formatShortDate(value) : value)
 
 /** The month a calendar opens on: that of its value, else the current one. */

@@ -26,7 +26,7 @@ export function to24HourTime(hour12: number, minute: number, period: DayPeriod):
   return `${twoDigits((hour12 % 12) + (period === 'PM' ? 12 : 0))}:${twoDigits(minute)}`
 }
 
-/** "2:07 PM". What is no time is shown as it came. */
+/** "2:07 PM". A text that is not a time is returned as it is. */
 export function formatClock12h(time: string): string {
   if (!/^\d{1,2}:\d{2}/.test(time)) return time
   const { hour12, minute, period } = to12HourParts(time)

@@ -6,7 +6,7 @@ interface CheckboxProps extends InputProps {
   label: ReactNode
   /** A quieter line under the label. */
   hint?: ReactNode
-  /** "some" for the box above rows of which not all are ticked. A press then ticks all. */
+  /** "some" when only some of the rows below are ticked. A click then ticks all. */
   checked: boolean | 'some'
   onChange: (checked: boolean) => void
 }

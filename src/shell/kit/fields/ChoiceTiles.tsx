@@ -8,11 +8,11 @@ interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
   chosen: readonly Value[]
   /** The new choice, in the order of ticking. */
   onChange: (chosen: Value[]) => void
-  /** Stands in place of the tiles when there are no options. */
+  /** Shown in place of the tiles when there are no options. */
   empty?: ReactNode
 }
 
-/** Any number of a handful to a few dozen things, all in view: for longer lists take a search. */
+/** Lets the user choose any number of options, all of them in view. For more than a few dozen, use a search. */
 export function ChoiceTiles<Value extends string>({
   options,
   chosen,
@@ -28,7 +28,7 @@ export function ChoiceTiles<Value extends string>({
         <div className="tv-choice-tiles">
           {options.map((option) => (
             <Checkbox
-              // Two may stand for one value, and are ticked together.
+              // Two options may have the same value, and are then ticked together.
               key={`${option.value} ${option.label}`}
               label={option.label}
               hint={option.hint}

@@ -5,7 +5,7 @@ import { VALIDITY_CHANGE } from './useTypedText.ts'
 
 export interface FieldProps extends FieldHeadProps {
   className?: string
-  /** The control. A press anywhere on the field reaches it. */
+  /** The control. Clicking anywhere on the field focuses it. */
   children: ReactNode
 }
 
@@ -26,8 +26,9 @@ export function Field({ className = '', error, children, ...head }: FieldProps) 
 }
 
 /**
- * Some controls hold a text that makes no value, such as half a date. They say so with `setCustomValidity`, and the form
- * makes them complain when it is sent. From then on the field shows what its control says.
+ * Some controls can hold a text that is not a valid value, such as half a date. They report it with
+ * `setCustomValidity`. When the form is sent, it makes them fire `invalid`, and from then on the field shows their
+ * message.
  */
 function useComplaint(label: RefObject<HTMLLabelElement | null>) {
   const [isAsked, setIsAsked] = useState(false)

@@ -2,7 +2,7 @@ import { useId } from 'react'
 import type { FieldProps } from './Field.tsx'
 import { FieldHead } from './FieldHead.tsx'
 
-/** Like a `Field`, around several controls or none: a press on its label reaches no control. */
+/** Like a `Field`, but around several controls or none: clicking its label focuses no control. */
 export function FieldGroup({ className = '', children, ...head }: FieldProps) {
   const id = useId()
   return (

@@ -9,7 +9,7 @@ export interface FieldHeadProps {
 }
 
 interface FieldHeadIds {
-  /** Of the label text, which names the control alone. */
+  /** Id of the label text, which alone names the control. */
   id: string
   noteId?: string
 }

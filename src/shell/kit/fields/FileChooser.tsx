@@ -4,7 +4,7 @@ interface FileChooserProps extends Pick<ComponentProps<'input'>, 'ref' | 'accept
   onChoose: (file: File) => void
 }
 
-/** The device's own choice of a file, for a button of another look: `chooser.current?.click()` opens it. */
+/** The browser's file dialog, for a button with a look of its own: `chooser.current?.click()` opens it. */
 export const FileChooser = ({ onChoose, ...input }: FileChooserProps) => (
   <input
     {...input}
@@ -13,7 +13,7 @@ export const FileChooser = ({ onChoose, ...input }: FileChooserProps) => (
     onChange={({ target }) => {
       const [file] = target.files ?? []
       if (file) onChoose(file)
-      // The same file can then be chosen again.
+      // Reset, so that the same file can be chosen again.
       target.value = ''
     }}
   />

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react'
 
 interface FormGridProps extends ComponentProps<'div'> {
-  /** From 640 px. Phones have one column. */
+  /** Columns from 640 px on. Phones have one. */
   cols?: 1 | 2
 }
 

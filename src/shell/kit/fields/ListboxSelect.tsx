@@ -38,7 +38,7 @@ export function ListboxSelect({
   const label = flattenSelectOptions(groups).find((option) => option.value === value)?.label
   const shown = label || 'Select…'
 
-  // A label from outside names the button by itself; the chosen value is then read out after it.
+  // An outside label replaces the button's text for screen readers, so the chosen value is added as a description.
   const labelled = fieldLabelId !== undefined || id !== undefined
 
   function choose(next: string) {

@@ -37,7 +37,7 @@ test('neither the wheel nor the arrow keys change what was typed', async () => {
   expect(save).toHaveBeenLastCalledWith(85)
 })
 
-test('pasted amounts are read, and the empty field is no zero', async () => {
+test('pasted amounts are read, and an empty field is null, not zero', async () => {
   await render(<Marks />)
   await marks.fill('₹ 1,25,000.50')
   await userEvent.keyboard('{Enter}')
@@ -60,7 +60,7 @@ test('a number beyond the limit stays in the field, says why and stops the form'
   expect(save).not.toHaveBeenCalled()
 })
 
-test('a form that begins again empties the field that sent it', async () => {
+test('a form that starts again also empties the focused field', async () => {
   function Payment() {
     const [amount, setAmount] = useState<number | null>(null)
     return (

@@ -24,7 +24,7 @@ export function NumberField({
   onBlur,
   ref,
   min = 0,
-  // Beyond it the last digits would be rounded.
+  // The last digits of a larger number could be lost in rounding.
   max = 999_999_999_999,
   decimals = 0,
   ...rest
@@ -49,7 +49,7 @@ export function NumberField({
       {...attributes}
       ref={typed.input}
       type="text"
-      // Some keypads of figures lack the minus.
+      // Some phones have no minus on their numeric keyboard.
       inputMode={min < 0 ? 'text' : decimals > 0 ? 'decimal' : 'numeric'}
       autoComplete="off"
       aria-invalid={typed.isWrong || attributes['aria-invalid']}

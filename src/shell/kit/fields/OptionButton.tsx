@@ -4,7 +4,7 @@ import type { ReactNode } from 'react'
 interface OptionButtonProps {
   selected: boolean
   disabled?: boolean
-  /** Menus say "checked" where lists say "selected". */
+  /** In a menu, the chosen option is "checked" and not "selected". */
   inMenu?: boolean
   onClick: () => void
   children: ReactNode

@@ -31,7 +31,7 @@ beforeEach(async () => {
   await render(<Enroll />)
 })
 
-test('of a long list only the options in sight are drawn, and each can be reached', async () => {
+test('a long list renders only the visible options, and each can be reached', async () => {
   await box.click()
   await expect.element(options.first()).toHaveTextContent('Student 0 ')
   expect(options.elements().length).toBeLessThan(30)
@@ -41,7 +41,7 @@ test('of a long list only the options in sight are drawn, and each can be reache
   await expect.element(box).toHaveValue('Student 1299 · Class 3')
   await expect.element(page.getByRole('button', { name: 'Enroll s1299' })).toBeVisible()
 
-  // It opens where the chosen one stands.
+  // The list opens at the chosen option.
   await box.click()
   await expect.element(page.getByRole('option', { selected: true })).toBeInViewport()
 })
@@ -51,7 +51,7 @@ test('typing finds somebody by any part, and the keys choose without sending the
   await expect.element(options.first()).toHaveTextContent('Student 12 ')
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()
-  // What is chosen is selected, so that the next search needs no clearing.
+  // The chosen text is selected, so that typing replaces it with the next search.
   await userEvent.keyboard('NE-77')
   await options.nth(1).click()
   await expect.element(box).toHaveValue('Student 770 · Class 2')
@@ -73,7 +73,7 @@ test.each([
   await expect.element(page.getByRole('button', { name: `Enroll ${student}`.trim(), exact: true })).toHaveFocus()
 })
 
-test('a search that was left without a choice sends nobody, until somebody is chosen', async () => {
+test('a search left without a choice blocks the form until a student is chosen', async () => {
   await userEvent.keyboard('{Tab}student 7')
   await expect.element(options.nth(1)).toHaveTextContent('Student 70 ')
   await userEvent.keyboard('{Enter}Stud{Tab}')
@@ -81,7 +81,7 @@ test('a search that was left without a choice sends nobody, until somebody is ch
   await expect.element(box).toHaveValue('Stud')
   await userEvent.keyboard('{Enter}')
   expect(send).not.toHaveBeenCalled()
-  // The form has led back to the field.
+  // The form has focused the field again.
   await expect.element(box).toHaveFocus()
   await userEvent.keyboard('NE-1205{Tab}{Enter}')
   expect(send).toHaveBeenCalledWith('s1205')

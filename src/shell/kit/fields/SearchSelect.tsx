@@ -28,8 +28,8 @@ interface SearchSelectProps {
 }
 
 /**
- * Chooses one of very many, such as a student: typing searches them, and only the options in sight are drawn. A search
- * that was left without a choice stops the form: whoever was chosen before is no longer meant.
+ * Chooses one of very many, such as a student: typing searches them, and only the options in view are rendered. Leaving
+ * the field with an unfinished search clears the earlier choice and keeps the form from being sent.
  */
 export function SearchSelect({ options, isLoading = false, value, onChange, ref, ...attributes }: SearchSelectProps) {
   const listId = useId()
@@ -37,13 +37,13 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
   useImperativeHandle(ref, () => input.current!, [])
   const [open, setOpen] = useState(false)
   const [search, setSearch] = useState<string | null>(null)
-  /** What is searched for. Null while the field shows what is chosen, be it elsewhere after the search was left. */
+  /** The search text. Null while the field shows the chosen option, which may also have been set from outside. */
   const typed = !open && value ? null : search
-  /** Place of the option that Enter chooses, or -1. */
+  /** Index of the option that Enter chooses, or -1. */
   const [active, setActive] = useState(-1)
 
   const chosen = useMemo(() => options.find((option) => option.value === value), [options, value])
-  // Letters appear at once, and the list follows.
+  // Typed letters appear at once, and the list follows.
   const searched = useDeferredValue(typed ?? '')
   const matches = useMemo(() => findOptions(options, searched), [options, searched])
   const problem = typed?.trim() ? 'Choose one from the list' : ''
@@ -70,7 +70,7 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
 
   function pick(next: string) {
     flushSync(() => choose(next))
-    // The next letter begins another search.
+    // Select the text, so that the next letter begins another search.
     input.current?.select()
   }
 
@@ -78,16 +78,16 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
     const found = problem ? findOptions(options, typed!) : []
     if (typed === '') return choose('')
     if (found.length === 1) return choose(found[0]!.value)
-    // Where nothing is sent, what was chosen simply comes back.
+    // Outside a form nothing is sent, so the earlier choice comes back.
     if (!problem || !input.current!.form) return close()
     setOpen(false)
     if (value) onChange(fieldChange(''))
-    // The field around it then shows the reason at once.
+    // Makes the field around it show the error at once.
     input.current!.checkValidity()
   }
 
   function onKeyDown(event: KeyboardEvent) {
-    // These keys still choose among the words of an input method, as for Indian scripts.
+    // While an input method composes text, as for Indian scripts, these keys choose among its suggestions.
     if (event.nativeEvent.isComposing) return
     const step = { ArrowDown: 1, ArrowUp: -1 }[event.key]
     if (step) {
@@ -97,16 +97,16 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
         setActive((Math.max(active, step < 0 ? 0 : -1) + step + matches.length) % matches.length)
     }
     if (event.key === 'Escape' && open) {
-      // It would close the dialog around the field, too.
+      // Otherwise Escape would also close the dialog around the field.
       event.preventDefault()
       close()
     }
     if (event.key !== 'Enter') return
-    // It would send the form.
+    // Otherwise Enter would submit the form.
     event.preventDefault()
     if (!open) return show()
     const found = findOptions(options, typed ?? '')
-    // Nobody has seen the list of letters that were typed a moment ago.
+    // The list may not show the latest letters yet. Enter then only chooses an option if it is the only match.
     const option = searched === (typed ?? '') || found.length === 1 ? found[active] : undefined
     if (option) pick(option.value)
     else if (typed === '') pick('')

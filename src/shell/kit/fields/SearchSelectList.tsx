@@ -15,7 +15,7 @@ interface SearchSelectListProps {
   onClose: () => void
 }
 
-/** The floating list of a searched choice. The focus stays in the input, so that typing goes on. */
+/** The floating list of a `SearchSelect`. The focus stays in the input, so that the user can go on typing. */
 export function SearchSelectList(props: SearchSelectListProps) {
   const { id, input, options, active, value, emptyText, onChoose, onClose } = props
   const list = useRef<HTMLDivElement>(null)
@@ -47,7 +47,7 @@ export function SearchSelectList(props: SearchSelectListProps) {
       ref={attach}
       anchor={input}
       limit={280}
-      // A press in the input must not close it: the input does so when it is left.
+      // Manual, because a click in the input must not close the list. The input closes it when it loses the focus.
       popover="manual"
       role="listbox"
       aria-label="Matches"

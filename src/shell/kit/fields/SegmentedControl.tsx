@@ -8,7 +8,7 @@ interface SegmentedOption<Value extends string | number = string> {
 }
 
 interface SegmentedControlProps<Value extends string | number> {
-  /** What is chosen here, read aloud: "People", "Status". */
+  /** Name of the choice for screen readers: "People", "Status". */
   label: string
   value: Value
   onChange: (value: Value) => void
@@ -26,7 +26,8 @@ export function SegmentedControl<Value extends string | number>({
   className = '',
 }: SegmentedControlProps<Value>) {
   const row = useRef<HTMLDivElement>(null)
-  // An address may open the page on an option beyond the edge. In a dialog, nothing has its place before that has opened.
+  // The URL may choose an option that is scrolled out of view. In a dialog, nothing can scroll before the dialog is
+  // open, so this is an effect and not a layout effect.
   useEffect(() => showChosen(row.current), [value])
 
   return (

@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Select } from './Select.tsx'
 
-/** The time of key presses. A busy machine may need longer between two letters than a person. */
+/** Fake time of key presses, because a slow machine may take longer between two letters than a person. */
 let now = 1
 beforeEach(() => {
   vi.spyOn(Event.prototype, 'timeStamp', 'get').mockImplementation(() => now)
@@ -12,7 +12,7 @@ afterEach(() => void vi.restoreAllMocks())
 
 const classes = Array.from({ length: 20 }, (_, grade) => <option key={grade}>Class {grade + 1}</option>)
 
-test('near the lower edge of the window the list stands on its field, inside the window', async () => {
+test('near the lower edge of the window the list opens above its field', async () => {
   await page.viewport(800, 600)
   await render(
     <div style={{ position: 'fixed', bottom: 40, left: 100, width: 200 }}>

@@ -21,7 +21,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
   const groupId = useId()
   useLayoutEffect(() => showChosen(ref.current), [ref])
 
-  /** Tab takes the option that was typed and goes on from the field, as in a native list. */
+  /** Tab chooses the focused option and moves on from the field, as in a native list. */
   function takeByTab({ key }: KeyboardEvent) {
     const option = document.activeElement
     if (key !== 'Tab' || !(option instanceof HTMLButtonElement)) return
@@ -48,7 +48,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
     >
       {groups.map((group, index) => (
         <div
-          // Groups have no other identity.
+          // Groups have no id, so use the index as the key.
           key={index}
           role={group.label ? 'group' : 'presentation'}
           aria-labelledby={group.label ? `${groupId}-${index}` : undefined}
@@ -61,7 +61,7 @@ export function SelectList({ id, ref, trigger, labelledBy, groups, value, onChoo
           )}
           {group.options.map((option, place) => (
             <OptionButton
-              // Two people may share a name, and so a value.
+              // Two people may share a name, and so a value, so use the index as the key.
               key={place}
               selected={option.value === value}
               disabled={option.disabled}

@@ -2,7 +2,7 @@ import type { ComponentProps, ReactNode } from 'react'
 
 interface SwitchProps extends Omit<ComponentProps<'input'>, 'type' | 'role' | 'onChange'> {
   label: ReactNode
-  /** The label is read aloud only. */
+  /** Hides the label from view. Screen readers still read it. */
   hidesLabel?: boolean
   checked: boolean
   onChange: (checked: boolean) => void

@@ -1,6 +1,6 @@
-/** What every field of the kit hands to `onChange`. A native change event has the same two places. */
+/** The event that every field of the kit passes to `onChange`, in the shape of a native change event. */
 export interface FieldChangeEvent {
-  /** The files of an input for them. */
+  /** Only for file inputs. */
   target: { value: string; name: string; files?: FileList | null }
   currentTarget: { value: string; name: string }
 }

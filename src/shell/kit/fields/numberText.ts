@@ -3,7 +3,7 @@ import { formatNumber } from '../../../core/format/numbers.ts'
 export interface NumberLimits {
   min: number
   max: number
-  /** Places after the point. */
+  /** Decimal places. */
   decimals: number
 }
 
@@ -16,7 +16,7 @@ export function parseNumberText(text: string): number | null {
   return /\d/.test(digits) ? Number(sign + digits) : null
 }
 
-/** Why a typed text can't be taken, or "". */
+/** Why a typed text is no valid number, or "". */
 export function numberProblem(text: string, { min, max, decimals }: NumberLimits): string {
   if (!text.trim()) return ''
   const value = parseNumberText(text)

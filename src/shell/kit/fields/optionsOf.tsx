@@ -8,6 +8,6 @@ export const optionsOf = (choices: readonly { value: string; label: string }[]) 
     </option>
   ))
 
-/** The same of stored words: "prefer_not_to_say" reads "Prefer not to say". */
+/** Options from stored words: "prefer_not_to_say" reads "Prefer not to say". */
 export const wordOptions = (words: readonly string[]) =>
   optionsOf(words.map((value) => ({ value, label: wordLabel(value) })))

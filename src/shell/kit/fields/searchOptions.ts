@@ -3,11 +3,11 @@ import { searchFor, singleSpaced } from '../../../core/format/searchText.ts'
 export interface SearchOption {
   value: string
   label: string
-  /** What finds it. */
+  /** The text that is searched. */
   text: string
 }
 
-/** Whose text begins with what was typed comes first: Leela Gupta herself, then the mother of Leela Gupta. */
+/** Options whose text begins with the search come first: Leela Gupta herself, then the mother of Leela Gupta. */
 export function findOptions<Option extends SearchOption>(options: readonly Option[], typed: string): Option[] {
   const isFound = searchFor(typed)
   const found = options.filter(({ text }) => isFound([text]))

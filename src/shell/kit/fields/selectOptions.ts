@@ -7,7 +7,7 @@ interface SelectOption {
 }
 
 export interface SelectOptionGroup {
-  /** Absent for a run of loose options. */
+  /** Absent for options outside of any group. */
   label?: string
   options: readonly SelectOption[]
 }
@@ -23,7 +23,7 @@ const isOption = (node: ReactNode): node is ReactElement<OptionProps> => isValid
 const isOptionGroup = (node: ReactNode): node is ReactElement<OptionProps> =>
   isValidElement(node) && node.type === 'optgroup'
 
-/** The text that a reader would see. */
+/** The visible text of an option. */
 function nodeText(node: ReactNode): string {
   if (typeof node === 'string' || typeof node === 'number') return String(node)
   if (Array.isArray(node)) return node.map((child: ReactNode) => nodeText(child)).join('')

@@ -3,7 +3,10 @@ import { flushSync } from 'react-dom'
 import { focusChosen } from '../panels/moveFocus.ts'
 import { focusTyped, isTyping } from '../panels/typeAhead.ts'
 
-/** How the button of a select opens its `SelectList`. Keys also lead into it, to the chosen option. */
+/**
+ * State and handlers for the button of a select and its `SelectList`. Opened by keyboard, the list focuses the chosen
+ * option.
+ */
 export function useSelectList() {
   const trigger = useRef<HTMLButtonElement>(null)
   const list = useRef<HTMLDivElement>(null)
@@ -24,7 +27,7 @@ export function useSelectList() {
   }
 
   function toggle({ detail }: MouseEvent) {
-    // Enter and the space bar click as well, and the next arrow key should lead to the next option.
+    // Enter and Space also send a click, with `detail` 0. They focus the list, so that the arrow keys move through it.
     if (detail === 0 && !open) enterList()
     else setOpen(!open)
   }

@@ -1,13 +1,19 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 
-/** A wrong figure typed back to its old value changes no value, but the field around it must take back its complaint. */
+/**
+ * Tells the field around a control to update its error. `onChange` is not enough: correcting a text back to the old
+ * value changes no value.
+ */
 export const VALIDITY_CHANGE = 'validitychange'
 
 interface Draft<Value> {
   text: string
-  /** The field was left with a text that can't be taken. */
+  /** The field was left with an invalid text. */
   isLeft?: boolean
-  /** What the form made of the text. Another value since then came from elsewhere. Absent until the next render. */
+  /**
+   * The form's value for this text. If it differs later, the value was changed from outside. Absent until the next
+   * render.
+   */
   value?: Value
 }
 
@@ -15,14 +21,14 @@ interface TypedTextOptions<Value> {
   value: Value
   /** The value as somebody would type it. */
   textOf: (value: Value) => string
-  /** Why a text can't be taken, or "". */
+  /** Why a text is invalid, or "". */
   problemOf: (text: string) => string
   ref?: Ref<HTMLInputElement>
 }
 
 /**
- * For fields whose value is read from a text, such as dates and amounts. A text that can't be taken stays in the field and
- * stops the form, which learns the reason from the input's own validity.
+ * For fields whose value is read from a text, such as dates and amounts. An invalid text stays in the field and keeps
+ * the form from being sent, which gets the reason from the input's own validity.
  */
 export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedTextOptions<Value>) {
   const input = useRef<HTMLInputElement>(null)
@@ -36,7 +42,8 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
   function textInPlaceOfValue() {
     if (!draft) return null
     if (!('value' in draft) || draft.value === value) return draft.text
-    // That of the next record, or of a form that was sent with Enter and begins again.
+    // The value was changed from outside: it belongs to the next record, or the form was sent with Enter and starts
+    // again.
     return draft.isLeft ? null : textOf(value)
   }
   const text = textInPlaceOfValue()
@@ -48,28 +55,28 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
 
   return {
     input,
-    /** What stands in the field in place of its value, or null. */
+    /** The text that the field shows in place of its value, or null. */
     text,
     isWrong: draft?.isLeft === true && problem !== '',
     type(typed: string) {
       if (isHere()) return setDraft({ text: typed })
-      // Pasted over a column, a text also comes to fields that nobody has entered.
+      // A pasted column also changes fields that never had the focus.
       setDraft(problemOf(typed) ? { text: typed, isLeft: true, value } : null)
     },
-    /** A value that was chosen elsewhere takes the place of the text. */
+    /** Replaces the text with a value that was chosen elsewhere, such as in a calendar. */
     replace: (chosen: Value) => setDraft(isHere() ? { text: textOf(chosen) } : null),
     enter() {
       if (text === null) {
-        // The text changes under the selection that Tab made; without it typing would only append.
+        // A render would change the text and lose the selection made by Tab, so set the text here and select it again.
         input.current!.value = textOf(value)
         setDraft({ text: textOf(value) })
       }
       input.current!.select()
     },
-    /** Whether the text makes a value. */
+    /** Returns whether the text is valid. */
     leave() {
       setDraft(problem ? { text: text!, isLeft: true, value } : null)
-      // The field around it then shows the reason at once.
+      // Makes the field around it show the error at once.
       return !problem || input.current!.checkValidity()
     },
   }

@@ -11,7 +11,7 @@ interface CascadingFiltersMenuProps {
   disabled?: boolean
   /** From `useFiltersMenu`, when the page has another button for it. */
   menu?: FiltersMenu
-  /** Stands in the menu below the filters. */
+  /** Shown in the menu below the filters. */
   children?: ReactNode
 }
 

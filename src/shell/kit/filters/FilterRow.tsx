@@ -3,13 +3,13 @@ import { useRef } from 'react'
 import { takeFocus } from '../panels/takeFocus.ts'
 import { type FilterGroup, filterChipText, isFilterActive } from './filterGroups.ts'
 
-/** The way to a value leads across other filters: those only count once the pointer rests on them. */
+/** On its way to a value, the pointer crosses other filters. They only open once it rests on them. */
 const REST_MS = 100
 
 interface FilterRowProps {
   group: FilterGroup
   isChosen: boolean
-  /** The pointer need not press. */
+  /** Opens the filter on hover, without a click. */
   opensOnHover: boolean
   takesFocus: boolean
   onChoose: () => void

@@ -11,7 +11,7 @@ import type { FiltersMenu } from './useFiltersMenu.ts'
 
 interface FiltersPanelProps {
   menu: FiltersMenu
-  /** Where it opens. */
+  /** The button beside which the menu opens. */
   trigger: RefObject<HTMLButtonElement | null>
   label: string
   groups: readonly FilterGroup[]
@@ -34,7 +34,7 @@ export function FiltersPanel({ menu, trigger, label, groups, children }: Filters
   }
 
   function onPaneKey(event: KeyboardEvent<HTMLElement>) {
-    // In a text box or a calendar the arrows have work of their own.
+    // Text boxes and calendars use the arrow keys themselves.
     if (chosen?.kind === 'date' || chosen?.kind === 'text') return
     if (event.key !== 'ArrowLeft') return walkOptions(event)
     event.preventDefault()

@@ -25,7 +25,7 @@ test('a chip shows the label of the chosen value, else the value itself', () => 
   expect(filterChipText(filter({ value: 'gone', options }))).toBe('gone')
 })
 
-test('"Clear all" reports only to filters that change by it', () => {
+test('"Clear all" calls only the filters that are set', () => {
   const [untouched, set, empty] = [filter({}), filter({ value: 'hold' }), filter({ kind: 'date', value: '' })]
   clearAllFilters([untouched, set, empty])
   expect(set.onChange).toHaveBeenCalledExactlyOnceWith('all')

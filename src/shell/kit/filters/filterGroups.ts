@@ -9,7 +9,7 @@ export interface FilterGroup {
   value: string
   /** Lists only. */
   options?: readonly { value: string; label: string; disabled?: boolean }[]
-  /** Values with which a list filters nothing; the first is set by clearing. */
+  /** Values that mean "no filter". Clearing the filter sets the first. */
   clearValues?: readonly string[]
   onChange: (value: string) => void
   /** Dates only. */
@@ -20,7 +20,7 @@ export interface FilterGroup {
 }
 
 /**
- * Describes the lists among a screen's filters, which have "all" for no filter:
+ * Describes those filters of a screen that are lists and use "all" for no filter:
  * `const list = listFilters(filters, setFilters)`, then `list('route', 'Route', 'All routes', routes)`.
  */
 export const listFilters =
@@ -48,7 +48,7 @@ export function filterClearValue(group: FilterGroup): string {
   return group.clearValues?.[0] ?? (isList(group) ? 'all' : '')
 }
 
-/** Reports only to filters that change by it. */
+/** Calls `onChange` only for filters that are set. */
 export function clearAllFilters(groups: readonly FilterGroup[]) {
   for (const group of groups) {
     const clear = filterClearValue(group)

@@ -1,7 +1,7 @@
 import { type MouseEvent, useId, useState } from 'react'
 import { opensPanel } from '../panels/floating.ts'
 
-/** A filters menu and whatever buttons open it: a page may have one more among its actions. */
+/** The state of a filters menu. Several buttons can open it, such as one among the page's actions. */
 export function useFiltersMenu() {
   const id = useId()
   const [openedBy, setOpenedBy] = useState<'pointer' | 'keyboard' | null>(null)
@@ -9,11 +9,11 @@ export function useFiltersMenu() {
     id,
     openedBy,
     close: () => setOpenedBy(null),
-    /** For each of the buttons. */
+    /** Props for each button that opens the menu. */
     button: {
       'aria-haspopup': 'menu',
       ...opensPanel(id, openedBy !== null),
-      // A press by keyboard has no click count.
+      // A click by keyboard has `detail` 0.
       onClick: (event: MouseEvent) => setOpenedBy(openedBy ? null : event.detail === 0 ? 'keyboard' : 'pointer'),
     },
   } as const

@@ -5,12 +5,12 @@ interface CardsSkeletonProps {
   label: string
   /** The grid that will hold the cards. */
   className: string
-  /** Of one card. In rem, so that it grows with the text. */
+  /** Height of one card, in rem, so that it grows with the text. */
   height: string
   count?: number
 }
 
-/** A grid of cards that are on their way. */
+/** Placeholder for a grid of cards that are loading. */
 export function CardsSkeleton({ label, className, height, count = 12 }: CardsSkeletonProps) {
   return (
     <div role="status" className={className}>

@@ -6,7 +6,7 @@ interface CellLinesProps {
   more: readonly string[]
 }
 
-/** What belongs together shares a cell, so that the table fits a small window. */
+/** Shows related values in one cell, so that the table fits a small window. */
 export function CellLines({ children, more }: CellLinesProps) {
   return (
     <div className="tv-cell-lines">

@@ -9,9 +9,11 @@ import { fullHead } from './TableHead.tsx'
 import { TOTALS, totalsOf } from './tableTotals.ts'
 import { useMovedRows } from './useMovedRows.ts'
 
-/** Narrower than this, at the usual text size, a badge leaves too little of the title and takes a line of its own. */
+/**
+ * Narrower than this, at the usual text size, a badge leaves too little room for the title and gets a line of its own.
+ */
 const TIGHT_PX = 320
-/** That line, and a second one for what stands below the title. */
+/** Extra card height for a badge on its own line, and for a second line below the title. */
 const BADGE_LINE_PX = 24
 const SECOND_LINE_PX = 18
 

@@ -25,7 +25,7 @@ interface DataListProps<Row extends DataRow>
   startRow?: number
 }
 
-/** A whole list: its rows as a table or, on phones, as cards, and what stands there while it has none. */
+/** A whole list: its rows as a table or, on phones, as cards, or what is shown while it has none. */
 export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const { list, things, texts, empty, link, startRow = 0, ...table } = props
   const navigate = useNavigate()
@@ -37,7 +37,7 @@ export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const areCards = useCards(widthNeeded(table))
   const top = usePhone() ? startRow * cardHeight : 0
 
-  // Whoever filters anew looks for the first rows, wherever the old ones were scrolled to.
+  // After a change of filters, show the first rows, wherever the old ones were scrolled to.
   useEffect(() => {
     const rows = box.current?.querySelector('.tv-table-wrap, .tv-directory, .tv-data-cards')
     if (rows) scrollToStart(rows, top)

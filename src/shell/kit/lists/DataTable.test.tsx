@@ -85,7 +85,7 @@ test('on a phone each row is a card whose menu does not open it', async () => {
   expect(onOpen).toHaveBeenCalledExactlyOnceWith('S-2')
 })
 
-test('a phone that is turned keeps the form that a row has open', async () => {
+test('turning a phone keeps the open form of a row', async () => {
   await page.viewport(390, 844)
   const row = (student: Student) => <RowForm name={student.name} />
   await render(<DataTable label="Students" rows={students.slice(0, 3)} columns={columns} actions={row} />)
@@ -101,7 +101,7 @@ test('a phone that is turned keeps the form that a row has open', async () => {
 test.each([
   ['table', 1000],
   ['list of cards', 390],
-])('the row that moves up in a %s takes no second press', async (_, width) => {
+])('the row that moves up in a %s ignores a second press', async (_, width) => {
   await page.viewport(width, 700)
   const { onOpen, show } = await renderStudents()
   const { x, y } = page.getByText('Student 0', { exact: true }).element().getBoundingClientRect()
@@ -116,7 +116,7 @@ test.each([
   expect(onOpen).toHaveBeenLastCalledWith('S-1')
 })
 
-test('equal heads under two groups keep apart, and a phone names them in full', async () => {
+test('equal headers in two groups stay separate, and a phone shows them with their group', async () => {
   await page.viewport(1000, 700)
   const fees: DataColumn<Student>[] = [
     { head: 'Student', cell: (student) => student.name, total: 'Total' },

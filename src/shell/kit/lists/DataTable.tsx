@@ -19,47 +19,48 @@ export interface DataColumn<Row> {
   align?: CellAlign
   /** For codes and figures that are compared down the column. */
   mono?: boolean
-  /** Such as "8rem". Columns of a table with `rowHeight` share the width equally unless they name theirs. */
+  /** Such as "8rem". In a table with `rowHeight`, columns without a width share the rest equally. */
   width?: string
-  /** For long texts in the free width: so many rem, or else the rows become cards. */
+  /**
+   * For long texts in a column without a width: its minimum width in rem. If it does not fit, the rows become cards.
+   */
   least?: number
-  /** Heads of neighbours with the same group stand under its name. */
+  /** Neighbouring columns with the same group get a common header above their own. */
   group?: string
-  /** What stands in the last row, which sums the others up and stays in view. */
+  /** Content of this column in the last row, which holds the totals and stays in view. */
   total?: ReactNode
   /**
-   * Its place on a card, as phones have it. By default the first column is the title, and the others are lines with their heads.
-   * "badge" is the upper right corner, "plain" a quiet line without its head.
+   * Place of the column on a card, as shown on phones. By default the first column is the title, and the others are
+   * lines with their headers. "badge" is the upper right corner, "plain" a muted line without its header.
    */
   phone?: 'title' | 'badge' | 'plain' | 'line' | 'hidden'
 }
 
-/** Rows are told apart by their id. */
 export interface DataRow {
   id: string
 }
 
 export interface DataTableProps<Row extends DataRow> {
-  /** What the table lists, read aloud: "Students". */
+  /** Name of the table for screen readers: "Students". */
   label: string
   rows: readonly Row[]
   columns: readonly DataColumn<Row>[]
   onOpen?: (row: Row) => void
-  /** The row's own actions, a `RowMenu` as a rule. */
+  /** The row's own actions, usually a `RowMenu`. */
   actions?: (row: Row) => ReactNode
   /** What is open under a row, such as a small form. Not for a table with `rowHeight`. */
   below?: (row: Row) => ReactNode
   /**
-   * Pixels of one row, and of one card on a phone, at the usual text size. With them only the rows near the window are
-   * drawn, however many there are.
+   * Height of a row, and of a card on a phone, in pixels at the usual text size. With them, only rows near the window
+   * are rendered.
    */
   rowHeight?: number
   cardHeight?: number
-  /** Of a long list that arrives page by page. */
+  /** For a long list that is loaded page by page. */
   pages?: LoadMoreProps['pages']
 }
 
-/** So few rows are all drawn, once those in sight are painted: scrolling then draws nothing. */
+/** Up to this many rows are all rendered, once the visible ones are painted, so that scrolling renders nothing. */
 const FEW_ROWS = 40
 
 /** A table or, where it would cut its texts, a list of cards with the same content. */
@@ -80,12 +81,12 @@ function WideTable<Row extends DataRow>({
   const totals = useMemo(() => totalsOf(columns), [columns])
   const textFactor = useTextFactor()
   const rowHeight = props.rowHeight && props.rowHeight * textFactor
-  // The rows in sight come first, the others once those are painted.
+  // Render the visible rows first, and the others once those are painted.
   const isPainted = usePainted()
   const isWhole = !rowHeight || (isPainted && rows.length <= FEW_ROWS)
   const overscan = isPainted ? 4 : 0
   const view = useWindowedRows({ count: rows.length, rowHeight: rowHeight ?? 1, overscan, likelyHeight: 640 })
-  // An even start keeps the stripes on their rows while scrolling.
+  // Start at an even row, so that the stripes stay on their rows while scrolling.
   const first = isWhole ? 0 : view.first - (view.first % 2)
   const shown = isWhole ? rows : rows.slice(first, view.end)
   const body = useMovedRows<HTMLTableSectionElement>(useMemo(() => rows.map(({ id }) => id), [rows]))
@@ -141,7 +142,7 @@ interface RowProps<Of extends DataRow> extends Pick<DataTableProps<Of>, 'columns
 }
 
 function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowProps<Of>) {
-  // Cells are plain elements: a long list draws many of them while it scrolls.
+  // Plain elements, not components, because scrolling a long list renders many cells.
   return (
     <tr {...openable(onOpen && (() => onOpen(row)))} data-row={row.id} className="tv-table-tr" style={{ height }}>
       {columns.map((column) => (
@@ -150,7 +151,7 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
         </td>
       ))}
       {actions && (
-        // A press that misses the small button must not open the row.
+        // A click that just misses the small button must not open the row.
         <td className="tv-table-td tv-table-actions" onClick={(event) => event.stopPropagation()}>
           {actions(row)}
         </td>
@@ -162,12 +163,12 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
 const cellClass = ({ align = 'left', mono }: Pick<DataColumn<DataRow>, 'align' | 'mono'>) =>
   `tv-table-td tv-table-cell--${align} ${mono ? 'tv-table-td--mono' : ''}`
 
-/** Scrolling draws the rows that come, not those that stay. */
+/** Scrolling renders only the new rows, not those that stay. */
 const KeptRow = memo(Row) as typeof Row
 
 const noActions = () => null
 
-/** Stands for the rows that are not drawn. */
+/** Keeps the space of rows that are not rendered. */
 function Gap({ height }: { height: number }) {
   return <tr aria-hidden="true" style={{ height }} />
 }

@@ -9,25 +9,25 @@ import type { ListRows } from './listRows.ts'
 import { type ListTexts, listStateText, listTexts } from './listStateText.ts'
 
 export interface ListPanelProps<Row> {
-  /** From `useListRows` or `useLongListRows`, or as much as is known of it. */
+  /** From `useListRows` or `useLongListRows`, or a part of it. */
   list: Pick<ListRows<Row>, 'status' | 'items' | 'errorMessage'> & Partial<ListRows<Row>>
   /** What the rows are, in the plural and in lower case: "students". */
   things: string
-  /** Sentences that read better in the screen's own words. */
+  /** Messages in the screen's own words, in place of the usual ones. */
   texts?: Partial<ListTexts>
   /** The panel of an empty list, where it has more to say than "No students yet". */
   empty?: Partial<EmptyStateProps>
-  /** Where the list does not know itself how to be read again. */
+  /** Loads the list again, where `list` has no `refetch`. */
   onRetry?: () => void
-  /** Stands for what is on its way, where that is no list of lines. */
+  /** Placeholder while loading, where the rows are not plain lines. */
   skeleton?: ReactNode
-  /** Missing where the panel only tells why there are no rows. */
+  /** Not needed where the panel only explains why there are no rows. */
   children?: (rows: Row[]) => ReactNode
 }
 
 /**
- * Shows a list in whatever state it is in, so that every screen says the same about the same situation. Rows of the
- * filters before answer to nothing, and give way to a skeleton when the new ones are slow.
+ * Shows a list in any state, so that every screen words the same situation alike. While the rows of a new filter load,
+ * the old ones can't be clicked, and give way to a skeleton if it takes long.
  */
 export function ListPanel<Row>(props: ListPanelProps<Row>) {
   const { isChanging = false } = props.list
@@ -45,7 +45,7 @@ export function ListPanel<Row>(props: ListPanelProps<Row>) {
   )
 }
 
-/** What stands for a message where the service gives none. */
+/** Messages that name no reason, and so are not shown as one. */
 const NO_REASONS = ['Forbidden', 'Request failed', 'Access denied']
 
 function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skeleton, children }: ListPanelProps<Row>) {
@@ -87,7 +87,7 @@ function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skelet
 
 function RetryButton({ onRetry }: { onRetry: () => unknown }) {
   const { status, reload } = useInstituteContext()
-  // No list can load before it is known whose it is.
+  // Without an institute no list can load, so load the institute first.
   const retry = status === 'error' ? reload : onRetry
   return (
     <Button type="button" onClick={() => void retry()}>

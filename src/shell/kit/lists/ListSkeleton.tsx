@@ -5,11 +5,11 @@ import type { DataTableProps } from './DataTable.tsx'
 interface ListSkeletonProps extends Pick<DataTableProps<never>, 'rowHeight' | 'cardHeight'> {
   label?: ReactNode
   rows?: number
-  /** They come as cards, not only on a phone. */
+  /** Shows cards at every width, not only on phones. */
   areCards?: boolean
 }
 
-/** Rows that are on their way, as high as they will be, with a word about what is coming. */
+/** Placeholder for rows that are loading, as high as the real ones. The label says what is loading. */
 export function ListSkeleton(props: ListSkeletonProps) {
   const { label, rows = 14, rowHeight = 48, cardHeight = rowHeight, areCards = false } = props
   const heights = { '--tv-row-height': `${rowHeight / 16}rem`, '--tv-card-height': `${cardHeight / 16}rem` }
@@ -21,7 +21,7 @@ export function ListSkeleton(props: ListSkeletonProps) {
     >
       {label && <p className="tv-list-skeleton__label">{label}</p>}
       {Array.from({ length: rows }, (_, row) => (
-        // The bars are all alike.
+        // The rows are all alike, so use the index as the key.
         <div key={row} className="tv-list-skeleton__row">
           <SkeletonBlock className="tv-list-skeleton__name" />
           <SkeletonBlock className="tv-list-skeleton__end" />

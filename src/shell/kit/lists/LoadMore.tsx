@@ -3,7 +3,7 @@ import { Button } from '../Button.tsx'
 import { scrollAreaOf } from './scrollArea.ts'
 
 export interface LoadMoreProps {
-  /** What a long list's query knows of its next page. */
+  /** The paging state of a long list's query. */
   pages: {
     hasNextPage: boolean
     isFetching: boolean
@@ -12,14 +12,14 @@ export interface LoadMoreProps {
     fetchNextPage: (options?: { cancelRefetch: boolean }) => unknown
   }
   label?: string
-  /** For a list that is scrolled by thumb: loads as soon as its end draws near. */
+  /** Loads the next page automatically when the user scrolls near the end of the list. */
   byItself?: boolean
 }
 
-/** So many pixels ahead that a thumb rarely reaches the end. */
+/** Distance from the end, in pixels, at which the next page is loaded. Large enough that users rarely reach the end. */
 const AHEAD = 900
 
-/** Below a long list, as long as there is more of it. After a failure the next try is the user's. */
+/** Shown below a long list as long as there is more to load. After a failure, the user has to press the button. */
 export function LoadMore({ pages, label = 'Load more', byItself = false }: LoadMoreProps) {
   const { hasNextPage, isFetching, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = pages
   const end = useRef<HTMLDivElement>(null)

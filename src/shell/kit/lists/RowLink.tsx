@@ -1,7 +1,7 @@
 import type { NavigateOptions } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 
-/** To the page of one record. */
+/** A link to the page of one record. */
 export type RecordLink = NavigateOptions & { to: string; params: { id: string } }
 
 interface RowLinkProps {
@@ -10,8 +10,8 @@ interface RowLinkProps {
 }
 
 /**
- * The page of its row, for those who open it in a tab of its own: any other click is the row's (see `openable`), which is
- * also the stop of the Tab key. A `Link` would cost as much as the rest of the row.
+ * Link to the page of a row, so that it can be opened in a new tab. The row itself handles any other click and is the
+ * stop of the Tab key (see `openable`). A router `Link` would cost as much to render as the rest of the row.
  */
 export function RowLink({ to, children }: RowLinkProps) {
   return (

@@ -13,7 +13,7 @@ interface RowMenuItem {
   /** For what cannot easily be undone. */
   danger?: boolean
   disabled?: boolean
-  /** Opens what leads to a change: nobody fills in a form that may not be sent. */
+  /** For actions that lead to a change: they only open when the user may make one. */
   writes?: boolean
   onSelect: () => void
 }
@@ -21,9 +21,9 @@ interface RowMenuItem {
 export interface RowMenuProps {
   /** Such as "Student actions". */
   label: string
-  /** False entries are left out, so that conditions can stand in the list. */
+  /** False entries are left out, so that conditions can be written in the list. */
   items: readonly (RowMenuItem | 'divider' | false)[]
-  /** One of its actions is under way. */
+  /** One of the actions is running. */
   busy?: boolean
 }
 
@@ -45,7 +45,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
         aria-haspopup="menu"
         aria-busy={busy}
         className="tv-row-menu"
-        // A second action would be ignored.
+        // While an action is running, a second one would be ignored.
         onClick={() => busy || setIsOpen(!isOpen)}
       >
         {busy && <Spinner />}
@@ -64,7 +64,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
         >
           {items.map((item, index) =>
             item === 'divider' ? (
-              // A divider is its place.
+              // Dividers have no label, so use the index as the key.
               <hr key={index} className="tv-menu-divider" />
             ) : (
               item && (
@@ -76,7 +76,7 @@ export function RowMenu({ label, items, busy }: RowMenuProps) {
                   disabled={item.disabled}
                   className={`tv-menu-item ${item.danger ? 'tv-menu-item--danger' : ''}`}
                   onClick={() => {
-                    // Before the action leads to another page, which remembers the row for the way back.
+                    // Focus the row before the action opens another page, so that going back returns to this row.
                     button.current?.focus()
                     close()
                     if (item.writes) guardWriteAction(item.onSelect)

@@ -2,7 +2,7 @@ import { memo } from 'react'
 import type { DataColumn, DataRow } from './DataTable.tsx'
 import { TableHeaderCell } from './TableHeaderCell.tsx'
 
-/** A column's name where no head of its group stands above it. */
+/** Full name of a column, for places without the header of its group. */
 export const fullHead = ({ group, head }: Pick<DataColumn<DataRow>, 'group' | 'head'>) =>
   group ? `${group}: ${head}` : head
 
@@ -11,7 +11,7 @@ interface TableHeadProps<Row extends DataRow> {
   hasActions: boolean
 }
 
-/** Heads in one line, or in two when some stand under the name of their group. */
+/** Headers in one line, or in two when some columns have a group. */
 function Head<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>) {
   const grouped = columns.filter(({ group }) => group)
   const rowSpan = grouped.length > 0 ? 2 : undefined
@@ -55,5 +55,5 @@ function Head<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>)
   )
 }
 
-/** Scrolling leaves it as it is. */
+/** Scrolling does not re-render the header. */
 export const TableHead = memo(Head) as typeof Head

@@ -8,11 +8,11 @@ interface TickActionsProps<Row extends DataRow> {
   /** How many are shown, and what they are: "1200 students". */
   countText: string
   ticks: Ticks<Row>
-  /** What is done with the ticked ones. */
+  /** Buttons for the ticked rows. */
   children: ReactNode
 }
 
-/** For the head of a card whose rows can be ticked. */
+/** For the header of a card whose rows can be ticked. */
 export function TickActions<Row extends DataRow>({ countText, ticks, children }: TickActionsProps<Row>) {
   return (
     <>

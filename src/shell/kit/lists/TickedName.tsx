@@ -2,10 +2,10 @@ import { createContext, use } from 'react'
 import { Checkbox } from '../fields/Checkbox.tsx'
 import type { Ticks } from './useTicks.ts'
 
-/** The ticks of the list inside. They come to the boxes alone, so that a tick draws no row anew. */
+/** The ticks of the list inside. A context, so that a tick re-renders only the checkboxes and not the rows. */
 export const ListTicks = createContext<Pick<Ticks, 'has' | 'tick'> | null>(null)
 
-/** Who or what a row stands for, with a box to tick. */
+/** The name of a row, with a checkbox. */
 export function TickedName({ id, name }: { id: string; name: string }) {
   const ticks = use(ListTicks)!
   return (

@@ -8,12 +8,12 @@ import type { LoadMoreProps } from './LoadMore.tsx'
 
 /** The rows of a list page, in whatever state they are, for a `DataList`. */
 export interface ListRows<Row> extends ListViewState<Row> {
-  /** "1,200", "100+" while there are more that the service does not count, "…" while nobody can tell. */
+  /** "1,200"; "100+" while there are more that the service does not count; "…" while it is unknown. */
   countText: string
-  /** The rows still belong to the filters before. */
+  /** The rows shown are still those of the previous filters. */
   isChanging: boolean
   refetch: () => unknown
-  /** Of a list that arrives page by page. */
+  /** For a list that is loaded page by page. */
   pages?: LoadMoreProps['pages']
 }
 
@@ -28,8 +28,8 @@ type ManyPages<Row> = ListQuery<InfiniteData<{ items: Row[] }>> & LoadMoreProps[
 const same = (rows: unknown) => rows
 
 /**
- * The rows of a list that comes as one answer. `shown` makes of them what the page shows: fewer, or other ones. Keep it
- * with `useCallback`, and the rows stay the same until something changes.
+ * The rows of a list that is loaded in one request. `shown` selects or converts the rows for the page. Wrap it in
+ * `useCallback`, so that the rows stay the same array until something changes.
  */
 export function useListRows<Row, Shown = Row>(
   query: OneAnswer<Row>,
@@ -41,8 +41,8 @@ export function useListRows<Row, Shown = Row>(
 }
 
 /**
- * The rows of a long list that arrives page by page. `found` filters those at hand, so that they answer at once while
- * the service still searches.
+ * The rows of a long list that is loaded page by page. `found` filters the rows already loaded, so that results appear
+ * while the service is still searching.
  */
 export function useLongListRows<Row>(pages: ManyPages<Row>, found?: (rows: Row[]) => Row[]): ListRows<Row> {
   const view = listViewOfPages(useInstituteContext(), pages)

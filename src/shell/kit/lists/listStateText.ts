@@ -1,7 +1,7 @@
 import { sentenceCase } from '../../../core/format/words.ts'
 import type { ListViewState } from '../../../core/listState.ts'
 
-/** What a list says instead of its rows. A screen replaces the sentences that read better in its own words. */
+/** The messages shown in place of a list's rows. A screen replaces those that read better in its own words. */
 export interface ListTexts {
   loading: string
   empty: string
@@ -28,7 +28,7 @@ export const recordTexts = (thing: string): ListTexts => ({
   error: `Failed to load ${thing}.`,
 })
 
-/** Null while there are rows to show. Why something failed the service knows best. */
+/** Null while there are rows to show. After an error, the service's own message comes first. */
 export function listStateText(
   { status, errorMessage }: Pick<ListViewState<unknown>, 'status' | 'errorMessage'>,
   texts: ListTexts,

@@ -1,10 +1,10 @@
 import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { topLayer } from '../../layers.ts'
 
-/** A `RowLink` is none: it leads where the row leads. */
+/** Without `RowLink`, which leads to the same page as its row. */
 const OWN_CONTROLS = 'a:not([tabindex="-1"]), button, input, select, textarea'
 
-/** The press under way: where it began, and whether it closes a menu, which is then all it does. */
+/** The current press: where it began, and whether it closes a menu, in which case it must not open the row as well. */
 let press = { x: 0, closesMenu: false }
 
 /** Makes a row or card open something: by click, Enter and Space, but not through the controls inside it. */
@@ -19,17 +19,17 @@ export function openable(open: (() => void) | undefined) {
     onClick: (event: MouseEvent<HTMLElement>) => {
       const { target, currentTarget, clientX } = event
       const { x, closesMenu } = press
-      // Assistive technology clicks without pressing.
+      // Reset it, because assistive technology clicks without a `pointerdown`.
       press.closesMenu = false
-      // React also tells of presses in the menu of a row, which stands elsewhere.
+      // React also bubbles clicks from the row's menu, which is elsewhere in the DOM.
       if (!(target instanceof Element) || !currentTarget.contains(target) || target.closest(OWN_CONTROLS)) return
       if (target.closest('a')) {
         // The browser opens another tab or window.
         if (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
         event.preventDefault()
       }
-      // Whoever selects a phone number to copy it lets go of the button as well. What the browser's search has selected
-      // is there to be clicked.
+      // Selecting text, such as a phone number to copy, ends with a click too, which must not open the row. Text
+      // selected by the browser's search doesn't count: the pointer has not moved.
       const isSelecting = window.getSelection()?.type === 'Range' && Math.abs(clientX - x) > 2
       if (!closesMenu && !isSelecting) open()
     },

@@ -7,7 +7,7 @@ export const totalsOf = <Row extends DataRow>(columns: readonly DataColumn<Row>[
   columns.some(({ total }) => total !== undefined)
     ? columns.map(({ total, phone, ...column }) => ({
         ...column,
-        // On a phone's card an empty line would only ask what is missing.
+        // On a phone's card, an empty line would look like a missing value.
         phone: total === undefined ? 'hidden' : phone,
         cell: () => total,
       }))

@@ -1,14 +1,14 @@
 import type { DataRow, DataTableProps } from './DataTable.tsx'
 
-/** In rem, padding included: what most names, words and figures need. */
+/** Column widths in rem, with padding, that fit most names, words and figures. */
 const TITLE = 11
 const TEXT = 7
 const FIGURE = 5
 const ACTIONS = 4.5
 
 /**
- * The least width of a table in rem, below which it would cut its texts. Only columns of one fixed height cut them; the
- * others wrap.
+ * The minimum width of a table in rem, below which its texts would be cut. Without `rowHeight` it is 0, because texts
+ * then wrap.
  */
 export function widthNeeded<Row extends DataRow>({
   columns,

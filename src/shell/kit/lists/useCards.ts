@@ -4,20 +4,20 @@ import { openDialogs } from '../../layers.ts'
 import { useTextFactor } from '../../textSize.tsx'
 import { useMediaQuery } from '../useMediaQuery.ts'
 
-/** Beside a table: the padding of the page and, from 1024 px, the menu. In rem. */
+/** Width beside a table, in rem: the padding of the page and, from 1024 px, the menu. */
 const MARGIN = 2.125
 const MENU = 17
 
 /**
- * Whether a list shows its rows as cards: on phones, and where a table of so many rem has no room. Another shape makes
- * the rows anew, and with them the dialogs and forms that they have open. People turn their phone while they type, so the
- * shape waits for the end of that.
+ * Whether a list shows its rows as cards: on phones, and where a table of this width in rem does not fit. A switch
+ * mounts the rows anew and would close their dialogs and forms, for instance when a phone is turned while typing. So it
+ * waits until all of them are closed.
  */
 export function useCards(tableWidth = 0) {
   const rem = 16 * useTextFactor()
   const least = (tableWidth + MARGIN) * rem
   const isNarrow = useMediaQuery(
-    // Paper is wide enough.
+    // Only for screens, because paper is wide enough.
     `screen and (width < ${Math.max(640, least)}px), screen and (width >= 1024px) and (width < ${least + MENU * rem}px)`,
   )
   const [isCards, setIsCards] = useState(isNarrow)

@@ -1,18 +1,18 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** Longer than a hand needs to hold back a press that it has begun. */
+/** How long clicks are blocked: longer than it takes to hold back a press that was already begun. */
 export const STILL_MS = 700
 
 const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
 
 /**
- * Lets no press through to what has just come under the pointer. It keeps its focus, and can be scrolled. Also the `ref`
- * of a button that takes the place of another one once that is pressed.
+ * Blocks clicks on an element that has just come under the pointer. It keeps its focus, and can be scrolled. Also the
+ * `ref` of a button that replaces the one just pressed.
  */
 export function standStill(element: HTMLElement | null) {
   if (!element) return
   clearTimeout(ends.get(element))
-  // Not an animation: after one, Chromium sometimes goes on letting no press through.
+  // A timer, not an animation: after an animation, Chromium sometimes keeps blocking clicks.
   element.style.pointerEvents = 'none'
   ends.set(
     element,
@@ -23,8 +23,8 @@ export function standStill(element: HTMLElement | null) {
 }
 
 /**
- * For the element around the rows of a list. A decided row leaves, and the next one moves up under the pointer: rows that
- * have just moved take no press, or the second tap of somebody impatient would decide that one as well.
+ * For the element around the rows of a list. When a row leaves the list, the next one moves up under the pointer. Rows
+ * that have just moved ignore clicks, so that an impatient second tap does not act on the next row as well.
  */
 export function useMovedRows<Around extends HTMLElement>(ids: readonly string[]) {
   const around = useRef<Around>(null)

@@ -3,12 +3,12 @@ import { type PointerEvent, useEffect, useRef } from 'react'
 import { scheduleIdleTask } from '../../../core/idleTask.ts'
 import { fetchPageFile } from '../../frame/fetchPageFile.ts'
 
-/** Pointers on their way elsewhere cross many rows. */
+/** Delay before preloading, because a pointer on its way elsewhere crosses many rows. */
 const REST_MS = 50
 
 /**
- * Fetches the code of the page to which the rows lead, and the data for the row on which the mouse rests. Give the result
- * to the element around the rows.
+ * Preloads the code of the page to which the rows lead, and the data of the row under the mouse. Give the result to the
+ * element around the rows.
  */
 export function usePreloadedRow<Row extends { id: string }>(
   rows: readonly Row[],

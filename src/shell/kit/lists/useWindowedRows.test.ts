@@ -12,6 +12,6 @@ test.each([
 test.each([
   ['none', 7200, 0],
   ['three', 50_000, 3],
-])('a list that a search has left with %s of its rows draws them at once', (_, offset, count) => {
+])('a list reduced to %s rows by a search renders them at once', (_, offset, count) => {
   expect(rowsInView(offset, 480, { count, rowHeight: 72, overscan: 8 })).toEqual({ first: 0, end: count })
 })

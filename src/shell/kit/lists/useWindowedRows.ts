@@ -3,7 +3,7 @@ import { usePrinting } from '../usePrinting.ts'
 import { scrollAreaOf, scrolledPast } from './scrollArea.ts'
 
 interface RowWindow {
-  /** First row to draw, and the one after the last. */
+  /** Index of the first row to render, and of the one after the last. */
   first: number
   end: number
 }
@@ -14,16 +14,16 @@ export function rowsInView(
   viewHeight: number,
   { count, rowHeight, overscan }: { count: number; rowHeight: number; overscan: number },
 ): RowWindow {
-  // A list that has become shorter leaves the scroll area below its end for a moment.
+  // When a list gets shorter, its scroll area is briefly scrolled past the end.
   const top = Math.min(offset, Math.max(0, count * rowHeight - viewHeight))
   const first = Math.max(0, Math.floor(top / rowHeight) - overscan)
   return { first, end: Math.min(count, first + Math.ceil(viewHeight / rowHeight) + 2 * overscan) }
 }
 
 /**
- * Draws only the rows of a long list that are near the window. Give `area` to the element around them, whether it
- * scrolls itself or with its page, and keep `before` and `after` free above and below the rows, in pixels. Every row must
- * be `rowHeight` pixels high.
+ * Renders only the rows of a long list that are near the window. Use `area` as the `ref` of the element around them,
+ * whether it scrolls itself or with its page, and keep `before` and `after` pixels free above and below the rows. Every
+ * row must be `rowHeight` pixels high.
  */
 export function useWindowedRows({
   count,
@@ -34,11 +34,11 @@ export function useWindowedRows({
   count: number
   rowHeight: number
   overscan?: number
-  /** Of the visible part, until it is measured. A good guess saves drawing twice. */
+  /** Height of the visible part until it is measured. A good guess saves a second render. */
   likelyHeight?: number
 }) {
   const [viewHeight, setViewHeight] = useState(likelyHeight)
-  // Counted in whole rows, so that scrolling within a row draws nothing anew.
+  // In whole rows, so that scrolling within a row causes no re-render.
   const [row, setRow] = useState(0)
 
   const area = useCallback(
@@ -46,7 +46,7 @@ export function useWindowedRows({
       if (!list) return
       let scrolled: Element | undefined
       const follow = () => setRow(Math.max(0, Math.floor(scrolledPast(list, scrolled!) / rowHeight)))
-      // It tells of the first layout, too, so that nothing has to be measured before.
+      // It also reports the first layout, so nothing has to be measured before.
       const observer = new ResizeObserver(() => {
         const next = scrollAreaOf(list)
         if (next !== scrolled) {

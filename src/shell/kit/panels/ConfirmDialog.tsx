@@ -3,18 +3,18 @@ import { Button } from '../Button.tsx'
 import { Modal } from './Modal.tsx'
 import { takeFocus } from './takeFocus.ts'
 
-/** Milliseconds in which nobody has read a question. */
+/** Within this many milliseconds, the user can't have read the question. */
 const UNREAD = 500
 
 export interface ConfirmDialogProps {
   /** The question, such as "Delete student?". */
   title: ReactNode
   subtitle?: ReactNode
-  /** What follows from a yes. */
+  /** What happens after a yes. */
   children?: ReactNode
   confirmLabel: ReactNode
   cancelLabel?: ReactNode
-  /** For what cannot easily be undone. The harmless answer is then the loud one. */
+  /** For what cannot easily be undone. The harmless answer is then the highlighted one. */
   danger?: boolean
   busy?: boolean
   onConfirm: () => void
@@ -39,7 +39,9 @@ export function ConfirmDialog({
     openedAt.current = performance.now()
   }, [])
 
-  /** Enter gives the loud answer, but not the Enter that opened the question, held or pressed twice. */
+  /**
+   * The highlighted answer, which Enter gives. The Enter that opened the question doesn't count, held or pressed twice.
+   */
   const loudAnswer = {
     ref: takeFocus,
     'aria-describedby': children ? textId : undefined,

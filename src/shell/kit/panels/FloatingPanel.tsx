@@ -15,14 +15,16 @@ import { type PlacementRules, placePanel } from './floating.ts'
 import { closeByTab } from './moveFocus.ts'
 
 interface FloatingPanelProps extends Omit<ComponentProps<'div'>, 'style'>, PlacementRules {
-  /** What it belongs to: the panel stands beside it and gives the focus back to it, or to the button inside. */
+  /**
+   * The panel opens beside this element. When it closes, the focus returns to the element, or to the button inside it.
+   */
   anchor: RefObject<HTMLElement | null>
   onClose: () => void
 }
 
 /**
- * A menu, list or calendar beside its button: the browser's own popover, which Escape and a press elsewhere close.
- * It only exists while it is open. Its button takes the attributes of `opensPanel`.
+ * A menu, list or calendar beside its button: the browser's own popover, which Escape and a click elsewhere close.
+ * Render it only while it is open. Its button takes the attributes of `opensPanel`.
  */
 export function FloatingPanel({
   anchor,
@@ -38,7 +40,7 @@ export function FloatingPanel({
   ...rest
 }: FloatingPanelProps) {
   const panel = useRef<HTMLDivElement>(null)
-  // In the dialog or panel around it, as everything outside of a dialog is deaf.
+  // Rendered inside the dialog or panel around its button, because everything outside an open dialog is inert.
   const [layer] = useState(() => anchor.current?.closest('dialog, [popover]') ?? document.body)
   useEndOfDoubleClick()
 
@@ -46,7 +48,7 @@ export function FloatingPanel({
     const element = panel.current!
     const giveFocusBack = () => {
       if (!element.contains(document.activeElement)) return
-      // The input of a field would call up the keyboard of a phone.
+      // The button, because focusing the input of a field would open a phone's keyboard.
       const button = anchor.current?.querySelector('button') ?? anchor.current
       button?.focus()
     }
@@ -79,7 +81,7 @@ export function FloatingPanel({
       maxHeight: inPixels(maxHeight),
     })
   })
-  // What it shows may have changed, and its size with it.
+  // After every render, because new content may have another size.
   useLayoutEffect(() => place())
   useEffect(() => {
     const replace = () => place()
@@ -94,7 +96,7 @@ export function FloatingPanel({
   useImperativeHandle(ref, () => panel.current!, [])
 
   return createPortal(
-    // oxlint-disable-next-line jsx-a11y/no-static-element-interactions -- whoever uses it names its role
+    // oxlint-disable-next-line jsx-a11y/no-static-element-interactions -- the caller sets the role
     <div
       {...rest}
       ref={panel}

@@ -30,7 +30,7 @@ const backdrop = () => page.elementLocator(document.querySelector('dialog') ?? d
 const corner = { position: { x: 5, y: 5 } }
 const noop = () => {}
 
-/** A busy machine may need longer for a press than the moment that a test is about. */
+/** Stops timers, because a slow machine may take longer for a press than the delay under test. */
 const stopTimers = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 afterEach(() => void vi.useRealTimers())
 
@@ -116,7 +116,7 @@ test('a press on the backdrop closes an open list and leaves the dialog', async 
   await expect.element(dialog).not.toBeInTheDocument()
 })
 
-test('once a press has closed a dialog, its place presses nothing behind it for a moment', async () => {
+test('a second press after closing a dialog does not reach the page behind it', async () => {
   await page.viewport(390, 700)
   stopTimers()
   function Save() {
@@ -144,7 +144,7 @@ test('once a press has closed a dialog, its place presses nothing behind it for 
   expect(pressedAt(y + 9)).toBe('Away')
 })
 
-test('the next step in the place of a dialog takes no press at once', async () => {
+test('a dialog that replaces another ignores presses for a moment', async () => {
   await page.viewport(390, 700)
   stopTimers()
   const steps = ['Preview', 'Publish']
@@ -175,7 +175,7 @@ test('selecting text in a field and letting go outside keeps the dialog', async 
   await userEvent.dragAndDrop(page.getByLabelText('Name'), backdrop(), { targetPosition: { x: 5, y: 5 } })
   await expect.element(dialog).toBeVisible()
 
-  // Assistive technology clicks without pressing.
+  // Assistive technology clicks without a `pointerdown`.
   document.querySelector('dialog')?.click()
   await expect.element(dialog).not.toBeInTheDocument()
 })
@@ -208,7 +208,7 @@ test('on a phone the date-time picker works above the dialog, and Escape leaves 
   await page.getByRole('option', { name: '03' }).first().click()
   expect(onChange).toHaveBeenCalledWith('2026-03-05T15:07')
 
-  // The list of months closes before the sheet that it belongs to.
+  // Escape closes the list of months first, then the sheet around it.
   const sheet = page.getByRole('dialog', { name: 'Select date and time' })
   await page.getByRole('button', { name: 'Month: March' }).click()
   await userEvent.keyboard('{Escape}')
@@ -220,7 +220,7 @@ test('on a phone the date-time picker works above the dialog, and Escape leaves 
   await expect.element(dialog).toBeVisible()
 })
 
-test('the keyboard alone reaches a picker that floats above the dialog, and comes back', async () => {
+test('a picker above the dialog can be opened and left by keyboard alone', async () => {
   await page.viewport(1000, 700)
   await render(
     <AddStudent>
@@ -236,7 +236,7 @@ test('the keyboard alone reaches a picker that floats above the dialog, and come
   await expect.element(page.getByRole('dialog', { name: 'Select date and time' })).not.toBeInTheDocument()
 })
 
-test('above the keyboard of a phone stay the buttons of the dialog and the field with the focus', async () => {
+test('the buttons of a dialog and the focused field stay above the keyboard of a phone', async () => {
   await page.viewport(390, 800)
   const keyboard = Object.assign(new EventTarget(), { height: 800, offsetTop: 0, scale: 1 })
   vi.spyOn(window, 'visualViewport', 'get').mockReturnValue(keyboard as unknown as VisualViewport)
@@ -268,7 +268,7 @@ test.each([
   ['date-time picker', <DateTimePicker12h key="" value="" onChange={noop} />, 'Select date & time'],
   ['filters menu', <CascadingFiltersMenu key="" groups={[]} />, 'Filters'],
   ['row menu', <RowMenu key="" label="Actions" items={[{ label: 'Hold', onSelect: noop }]} />, 'Actions'],
-])('the back button finds an open %s', async (_, control, trigger) => {
+])('an open %s is the top layer until it closes', async (_, control, trigger) => {
   await page.viewport(1000, 700)
   await render(control)
   expect(topLayer()).toBeUndefined()

@@ -17,7 +17,7 @@ export interface ModalProps {
 }
 
 function attachBody(body: HTMLElement | null) {
-  // The keyboard scrolls only what it can focus, or what holds something that it can.
+  // Without a control inside, the body itself must be focusable, so that it can be scrolled by keyboard.
   if (body?.hasChildNodes() && !body.querySelector('a, button, input, select, textarea')) body.tabIndex = 0
   return attachWheelChaining(body)
 }

@@ -6,21 +6,24 @@ import { useEndOfPresses } from './useEndOfPresses.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
 
 interface ModalPanelProps extends Omit<ComponentProps<'dialog'>, 'ref' | 'open'> {
-  /** Of the panel. Around it the dialog dims the page. */
+  /** Class of the panel. The dialog element around it dims the page. */
   className: string
-  /** May leave it open, for a question first. */
+  /** May keep the dialog open, for instance to ask a question first. */
   onClose: () => void
 }
 
 /**
- * A panel that lies over everything else and keeps the focus until it closes: the browser's own modal dialog. All
- * dialogs, sheets and drawers are made of it. It only exists while it is open.
+ * A panel above everything else, which keeps the focus until it closes: the browser's own modal dialog. All dialogs,
+ * sheets and drawers use it. Render it only while it is open.
  */
 export function ModalPanel({ className, children, onClose, ...rest }: ModalPanelProps) {
   const dialog = useRef<HTMLDialogElement>(null)
-  /** Unset while a press began where its click must not close the dialog. Assistive technology clicks without pressing. */
+  /**
+   * False after a press whose click must not close the dialog. Initially true, because assistive technology clicks
+   * without a `pointerdown`.
+   */
   const isPressedBeside = useRef(true)
-  /** Over or in the place of another dialog: the page stays as dim as it was. */
+  /** The dialog covers or replaces another one, so the page stays dimmed and must not fade again. */
   const [takesOver] = useState(() => openDialogs.get().length > 0)
 
   useRoomAboveKeyboard(dialog)
@@ -36,30 +39,33 @@ export function ModalPanel({ className, children, onClose, ...rest }: ModalPanel
       tabIndex={-1}
       className={`tv-layer ${takesOver ? 'tv-layer--steady' : ''}`}
       onKeyDown={(event) => {
-        // Left to the browser, a second Escape would close the dialog without asking.
+        // Handled here, because the browser would close the dialog on a second Escape without asking.
         if (event.key !== 'Escape' || topLayer() !== event.currentTarget) return
         event.preventDefault()
         onClose()
       }}
       onCancel={(event) => {
-        // A file chooser inside is cancelled as well.
+        // Cancelling a file chooser inside the dialog sends this event as well.
         if (event.target !== event.currentTarget) return
         event.preventDefault()
         onClose()
       }}
       onClose={({ target, currentTarget }) => {
-        // The news comes late, when React may have run the effect again, as it does in development.
+        // The event arrives late. React may have opened the dialog again by then, as in development, where effects run
+        // twice.
         if (target !== currentTarget || currentTarget.open) return
-        // A phone's way back may close several at once, unasked. Only the topmost was meant, and may have a question.
+        // A phone's back button may close several dialogs at once without asking. Reopen them and close only the
+        // topmost, which may ask a question first.
         for (const closed of openDialogs.get()) if (!closed.open) closed.showModal()
         onClose()
       }}
       onPointerDown={({ target, currentTarget }) => {
-        // With a menu open, the press closes only that.
+        // While a menu is open, a click outside closes only the menu.
         isPressedBeside.current = target === currentTarget && topLayer() === currentTarget
       }}
       onClick={(event) => {
-        // Clicks in the dialog are no business of the element that rendered it, a table row for instance.
+        // React also bubbles clicks to the element that rendered the dialog, such as a table row, which must ignore
+        // them.
         event.stopPropagation()
         const closes = event.target === event.currentTarget && isPressedBeside.current
         isPressedBeside.current = true

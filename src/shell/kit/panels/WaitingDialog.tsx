@@ -8,7 +8,7 @@ interface WaitingDialogProps extends Pick<ModalProps, 'size' | 'onClose'> {
   onRetry: () => void
 }
 
-/** Holds the place of a big dialog until what it needs is there. */
+/** Shown in place of a big dialog until its data is loaded. */
 export function WaitingDialog({ title, hasFailed, texts, onRetry, ...dialog }: WaitingDialogProps) {
   return (
     <Modal {...dialog} open title={title}>

@@ -1,7 +1,7 @@
 import { useEffect } from 'react'
 
 const ignoreSecond = (event: MouseEvent) => {
-  // In a field that is being typed in, it selects a word.
+  // In a text field that has the focus, a double-click selects a word.
   const isTyping = event.target instanceof HTMLInputElement && event.target === document.activeElement
   if (event.detail < 2 || isTyping) return
   event.preventDefault()
@@ -18,7 +18,7 @@ export function endDoubleClick() {
   document.addEventListener('click', ignoreSecond, next)
 }
 
-/** For a layer over the page: the second click neither closes what the first has opened nor falls through to the page. */
+/** For a layer over the page: the second click neither closes what the first has opened nor reaches the page below. */
 export function useEndOfDoubleClick() {
   useEffect(() => {
     endDoubleClick()

@@ -1,4 +1,7 @@
-/** For the button of a `FloatingPanel` with this id: the browser then leaves it to the button to close the panel. */
+/**
+ * Attributes for the button of the `FloatingPanel` with this id. The browser then leaves it to the button to close the
+ * panel.
+ */
 export const opensPanel = (id: string, open: boolean) =>
   ({
     popoverTarget: id,
@@ -12,22 +15,25 @@ const LEAST_HEIGHT = 120
 
 export interface PlacementRules {
   gap?: number
-  /** Right edge under right edge. */
+  /** Aligns the right edges instead of the left ones. */
   atEnd?: boolean
-  /** The panel scrolls from this height on. */
+  /** Maximum height. A higher panel scrolls. */
   limit?: number
-  /** Rather hides what it belongs to than that it scrolls. */
+  /** Where there is little room, the panel covers its anchor rather than scroll. */
   mayCover?: boolean
 }
 
 interface Viewport {
   width: number
   height: number
-  /** What the keyboard covers below it. */
+  /** Height at the bottom that the on-screen keyboard covers. */
   covered?: number
 }
 
-/** Where a panel floats, inside the window: below its anchor, or standing on it where only there is room. */
+/**
+ * Positions a panel inside the window: below its anchor, or above it where it does not fit below and has more room
+ * above.
+ */
 export function placePanel(
   anchor: Pick<DOMRect, 'top' | 'bottom' | 'left' | 'right'>,
   panel: { width: number; height: number },

@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react'
 
 const STEPS: Record<string, number> = { ArrowDown: 1, ArrowRight: 1, ArrowUp: -1, ArrowLeft: -1 }
 
-/** Arrow keys, Home and End walk through the enabled buttons of a list, menu or row. Attach it to their container. */
+/** Arrow keys, Home and End move through the enabled buttons of a list, menu or row. Attach it to their container. */
 export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   const buttons = [...event.currentTarget.querySelectorAll<HTMLElement>('button:not(:disabled)')]
   const current = buttons.findIndex((button) => button === document.activeElement)
@@ -16,7 +16,7 @@ export function moveFocusByKey(event: KeyboardEvent<HTMLElement>) {
   buttons[next]?.focus()
 }
 
-/** The same where buttons stand in several columns: up and down lead to the neighbour above and below. */
+/** Like `moveFocusByKey`, for buttons in several columns: up and down move to the button above and below. */
 export function moveFocusInGrid(event: KeyboardEvent<HTMLElement>) {
   const items = [...event.currentTarget.children] as HTMLElement[]
   const nextLine = items.findIndex(({ offsetTop }) => offsetTop !== items[0]!.offsetTop)
@@ -25,14 +25,14 @@ export function moveFocusInGrid(event: KeyboardEvent<HTMLElement>) {
   if (!step) return
   event.preventDefault()
   let place = items.findIndex((item) => item === document.activeElement) + step
-  // Some of them are no buttons.
+  // Skip children that are not enabled buttons.
   while (items[place] && !items[place]!.matches('button:enabled')) place += step
   items[place]?.focus()
 }
 
 const DAY_STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
 
-/** Arrow keys walk through the days of a month. Attach it to each of their buttons. */
+/** Arrow keys move through the days of a month. Attach it to each of their buttons. */
 export function moveByDays(event: KeyboardEvent<HTMLButtonElement>) {
   const step = DAY_STEPS[event.key]
   if (!step) return
@@ -41,7 +41,7 @@ export function moveByDays(event: KeyboardEvent<HTMLButtonElement>) {
   days[days.indexOf(event.currentTarget) + step]?.focus()
 }
 
-/** Whoever enters a list by keyboard begins at the chosen option. */
+/** Focuses the chosen option of a list, or else the first. */
 export function focusChosen(list: HTMLElement | null) {
   const chosen = list?.querySelector<HTMLElement>('[aria-selected="true"]:not(:disabled)')
   ;(chosen ?? list?.querySelector<HTMLElement>('button:not(:disabled)'))?.focus()
@@ -56,9 +56,9 @@ export function focusFirst(area: HTMLElement | null) {
   controls.find(isReachable)?.focus()
 }
 
-/** A floating menu stands at the end of the page: Tab past either end of it leads back to its button. */
+/** A floating menu is at the end of the page, so Tab past either end of it closes it and returns to its button. */
 export function closeByTab(event: KeyboardEvent<HTMLElement>, close: () => void) {
-  // A list inside it may have taken the key already.
+  // A list inside the menu may have handled the key already.
   if (event.key !== 'Tab' || event.defaultPrevented) return
   const controls = event.currentTarget.querySelectorAll('button:not(:disabled), input')
   if (document.activeElement !== controls[event.shiftKey ? 0 : controls.length - 1]) return

@@ -16,13 +16,13 @@ test.each([
   expect(placePanel(anchor, panel, { width: 800, height }, { limit: 280 })).toMatchObject(expected)
 })
 
-test('a calendar rather covers its field than that it scrolls', () => {
+test('a calendar covers its field rather than scroll', () => {
   const viewport = { width: 800, height: 600 }
   expect(placePanel(field(280), calendar, viewport, { mayCover: true })).toMatchObject({ top: 252, maxHeight: 584 })
   expect(placePanel(field(100), calendar, viewport, { mayCover: true })).toMatchObject({ top: 144 })
 })
 
-test('the menu of a row ends where its button ends, also above the keyboard of a phone', () => {
+test('the menu of a row aligns with the right edge of its button, also above a phone keyboard', () => {
   const menu = { width: 176, height: 220 }
   const button = (top: number, right: number) => ({ top, bottom: top + 32, left: right - 32, right })
   const viewport = { width: 1000, height: 600, covered: 300 }

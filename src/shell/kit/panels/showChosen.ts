@@ -1,4 +1,4 @@
-/** Brings the chosen option of a list into the list's own view, without moving the page behind it. */
+/** Scrolls the chosen option of a list into view, without moving the page behind the list. */
 export function showChosen(list: HTMLElement | null) {
   const option = list?.querySelector(
     '[aria-selected="true"], [aria-checked="true"], [aria-pressed="true"], [aria-current="page"]',

@@ -2,19 +2,22 @@ import type { KeyboardEvent } from 'react'
 import { moveFocusByKey } from './moveFocus.ts'
 
 const PAUSE_MS = 700
-/** What has been typed so far, and where: another list begins anew. */
+/** What has been typed so far, and in which list. Another list starts a new search. */
 let typing = { list: null as HTMLElement | null, text: '', at: 0 }
 
 const goesOn = (list: HTMLElement | null, at: number) => typing.list === list && at - typing.at < PAUSE_MS
 
-/** Whether the key belongs to the name of an option. A blank alone presses the button. */
+/** Whether the key is part of an option's name. A space on its own presses the button. */
 export function isTyping({ key, timeStamp, ctrlKey, metaKey, altKey }: KeyboardEvent, list: HTMLElement | null) {
   return (
     key.length === 1 && !ctrlKey && !metaKey && !altKey && (key !== ' ' || (list !== null && goesOn(list, timeStamp)))
   )
 }
 
-/** Focuses the option that begins with what is being typed, as in a native list. The same letter again leads on. */
+/**
+ * Focuses the option that begins with the typed text, as in a native list. The same letter again moves to the next
+ * match.
+ */
 export function focusTyped(list: HTMLElement, { key, timeStamp }: KeyboardEvent) {
   const text = (goesOn(list, timeStamp) ? typing.text : '') + key.toLowerCase()
   typing = { list, text, at: timeStamp }
@@ -30,7 +33,7 @@ export function focusTyped(list: HTMLElement, { key, timeStamp }: KeyboardEvent)
   found?.focus()
 }
 
-/** Arrow keys, Home, End and the first letters of its name lead to an option. Attach it to the list. */
+/** Arrow keys, Home, End and typed letters move to an option. Attach it to the list. */
 export function walkOptions(event: KeyboardEvent<HTMLElement>) {
   moveFocusByKey(event)
   if (!isTyping(event, event.currentTarget)) return

@@ -2,12 +2,12 @@ import { useEffect } from 'react'
 import { openDialogs } from '../../layers.ts'
 import { STILL_MS, standStill } from '../lists/useMovedRows.ts'
 
-/** Two taps of a finger on the same button lie within it. */
+/** Two taps on the same button are no further apart than this. */
 const COVER_PX = 48
 
 /**
- * For a dialog that a press closes, perhaps after a while: a second one, of somebody impatient, must press neither what
- * lay under the dialog, on phones the way to another page, nor the next step in its place, which nobody has read yet.
+ * For a dialog that is closed by a press, perhaps after a while. An impatient second press must not reach the page
+ * under the dialog, where phones have their navigation, nor the next dialog, which the user has not read yet.
  */
 export function useEndOfPresses() {
   useEffect(() => {
@@ -28,7 +28,9 @@ export function useEndOfPresses() {
   }, [])
 }
 
-/** With something over it for a moment, the place is seen to be taken, by scripts too. */
+/**
+ * Covers the place of the press for a moment. Scripts, such as browser tests, can then see that the place is covered.
+ */
 function holdPlace({ clientX, clientY }: PointerEvent) {
   const cover = document.createElement('div')
   const [left, top] = [clientX, clientY].map((middle) => `${middle - COVER_PX / 2}px`)

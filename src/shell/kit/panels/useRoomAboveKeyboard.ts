@@ -1,18 +1,20 @@
 import { type RefObject, useEffect } from 'react'
 import { keyboardHeight } from '../../keyboard.ts'
 
-/** Below this a dialog would be all head and buttons: it then stays as it is, partly covered. */
+/**
+ * With less height than this, only header and buttons would fit. The dialog then keeps its size and is partly covered.
+ */
 const ROOM_PX = 288
 
-/** Keeps what stands in a full-screen overlay above the phone's keyboard, its buttons and the field that has the focus. */
+/** Keeps the content of a full-screen overlay above the phone's keyboard, with its buttons and the focused field. */
 export function useRoomAboveKeyboard(overlay: RefObject<HTMLElement | null>) {
   useEffect(() => {
     const viewport = window.visualViewport
     if (!viewport) return
     const follow = () => {
-      // A page that was pinched larger shows less of itself as well.
+      // Zooming in with two fingers also makes the visible part of the page smaller.
       const makesRoom = keyboardHeight() > 0 && viewport.scale === 1 && viewport.height >= ROOM_PX
-      // Unlike other edges, a clear border leaves the backdrop whole.
+      // A transparent border, because the backdrop also fills the area under it.
       const keepFree = (edge: string, px: number) =>
         overlay.current?.style.setProperty(edge, makesRoom ? `${px}px solid transparent` : '')
       keepFree('border-block-start', viewport.offsetTop)
