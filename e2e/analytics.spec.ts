@@ -11,7 +11,7 @@ test('the principal reads the figures of the year, then those of the last months
   await expect(attendance.getByRole('row')).toHaveCount(13)
   await expect(attendance.getByRole('row', { name: /%$/ }).first()).toBeAttached()
 
-  // If the service has no figures for one chart, the others are still shown.
+  // Where the service has no figures for one chart, the others stay.
   await page.route('**/analytics/series?*', async (route) => {
     const { data } = await (await route.fetch()).json()
     await route.fulfill({ json: { data: { ...data, studentStatus: null } } })

@@ -17,7 +17,7 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   const page = await context.newPage()
   await signIn(page, 'vidya.hegde')
   await page.goto('/')
-  // Takes long because the first start also bundles the packages.
+  // The first start also bundles the packages.
   await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible({ timeout: 60_000 })
 
   await page.keyboard.press('Control+k')

@@ -25,7 +25,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
-  // Until the list of enrollments has been read again, the next student must not be offered the same number.
+  // While the rosters still lack the first student, the next one must not be offered the same number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
   await expect(rollNumber).toHaveValue('')

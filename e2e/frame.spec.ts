@@ -93,7 +93,7 @@ test('the search opens a page by keyboard alone, even when typing fast', async (
 test('on a slow connection the search says that students are loading, and then finds them by number', async ({
   openAs,
 }) => {
-  // This page does not load any students itself.
+  // A page that reads no students itself.
   const page = await openAs('vidya.hegde', '/subjects')
   await expect(page.getByRole('main')).toBeVisible()
   const refuse = await holdBack(page, '**/api/v1/students?**', databaseOffline)

@@ -7,7 +7,7 @@ test('the office accepts one request of leave and rejects the next with a note',
   await expect(waiting).toHaveCount(2)
   await expectAccessible(page)
 
-  // A second tap at the same place must not accept the next request, which has moved up there.
+  // A second tap must not accept the request that moves up, however late the first is answered.
   const accept = (await waiting.first().getByRole('button', { name: 'Accept' }).boundingBox())!
   await page.mouse.click(accept.x + 9, accept.y + 9)
   await expect(waiting).toHaveCount(1)

@@ -30,7 +30,7 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
   await expect(messages).toContainText('Arjun Menon')
   await expectAccessible(vidya)
 
-  // An unfinished reply stays in its own conversation.
+  // A half-written answer stays with its conversation, and goes to nobody else.
   await reply.fill('In the')
   await openThread(vidya, 'The school bus')
   await expect(reply).toHaveValue('')

@@ -94,7 +94,7 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   page.on('request', (request) => {
     if (request.url().endsWith('/forgot-pin/complete')) saved++
   })
-  // The PIN is saved, but the sign-in after it fails. Pressing the button again must only sign in.
+  // The PIN is saved, but the sign-in after it gets no answer: the next press only signs in.
   await page.route('**/staff/password-login', (route) => route.abort(), { times: 1 })
   await button(page, 'Save PIN & continue').click()
   await expect(page.getByRole('alert')).toHaveText('Network request failed')

@@ -10,7 +10,7 @@ test('two people mark one day, without network too, and each mark arrives', asyn
   await press(page, 'All present')
   await expectAccessible(page)
   await pick(page, 'Abhay Desai', 'Leave')
-  // A colleague opens the same unmarked day, and saves it first.
+  // A colleague begins with the same empty day, and marks it first.
   const colleague = await openAs('vidya.hegde', address)
   await press(colleague, 'All present')
   await pick(colleague, 'Aditya Bhat', 'Absent')

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, test } from './support.ts'
 
-/** Storage is switched off by default. */
+/** The module is off until somebody switches it on. */
 async function switchOn(page: Page) {
   await page.getByRole('switch', { name: 'Storage' }).click()
   await page.goto('/storage')

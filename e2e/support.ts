@@ -43,7 +43,7 @@ export const test = base.extend<Fixtures>({
 export const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 export const rowOf = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text })
 
-/** Opens a select field and chooses an option. */
+/** Opens the list of a field, and takes one of its options. */
 export async function choose(place: Page | Locator, field: string | RegExp, option: string | RegExp) {
   const page = 'page' in place ? place.page() : place
   await place.getByRole('button', { name: field }).click()

@@ -10,7 +10,7 @@ import { type AdminLoadResult, loadForInstitute, orUnknown } from './loading.ts'
 
 /** Live counts. */
 export interface AnalyticsSummaryDto {
-  /** Without graduated and inactive students. */
+  /** Without graduated and inactive ones. */
   students: number
   teachers: number
   parents: number

@@ -71,7 +71,7 @@ export async function resolveAttendanceDaySlots(
   return loadForInstitute(instituteId, nothing, load, 'Failed to load attendance slots')
 }
 
-/** Disabled until class and section are known. */
+/** Off until class and section are known. */
 export const attendanceDaySlotsQuery = (
   instituteId: Uuid | null,
   level: AttendanceClass | undefined,

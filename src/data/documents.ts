@@ -31,7 +31,7 @@ export interface GeneratedDocumentDto {
     admissionNumber?: string | null
     [field: string]: unknown
   }
-  /** Same value as `workflowState`. */
+  /** The same word as `workflowState`. */
   status: string
   workflowState: DocumentWorkflowState
   /** The number of the document, given when it is published. */

@@ -57,7 +57,7 @@ interface FeeLineOptions {
 
 export const isFeeSnapshotPublished = ({ publish }: FeeSnapshot) => publish.status === 'published'
 
-/** The classes that fee screens list, in their order. */
+/** The classes of every fee screen, in their order. */
 export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(inClassOrder)
 
 const isPublishedFor = (snapshot: FeeSnapshot, classKey: string) => {

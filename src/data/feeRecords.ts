@@ -13,7 +13,7 @@ import {
 } from './fees.ts'
 import { type AdminLoadResult, loadForInstitute } from './loading.ts'
 
-/** All that the service knows of a year's fees. */
+/** All fee records of an academic year. */
 export interface FeeRecords {
   plan: FeePlanDto
   components: FeeComponentDto[]

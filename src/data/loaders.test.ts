@@ -149,7 +149,7 @@ describe.each<[path: string, load: (instituteId: string) => Loading]>([
   })
 })
 
-// The path of the request, the stand-in's table to take a record from, and the loader.
+// The request, the stand-in's table to take a record from, and the loader.
 describe.each<[path: string, records: RecordsName, load: (id: string) => Loading]>([
   ['/admissions/applications', 'admissionApplications', (id) => loadAdmissionApplication(id, null)],
   ['/admissions/applications', 'admissionApplications', loadAdmissionDocuments],

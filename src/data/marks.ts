@@ -28,7 +28,7 @@ import { type TeacherListItem, teacherDirectoryQuery } from './teachers.ts'
 
 export type MarksStatus = 'pending' | 'submitted' | 'returned' | 'rejected' | 'published'
 
-/** Where a sheet stands on its way from the teacher to the families. */
+/** The stage of a sheet between the teacher and the families. */
 export type MarksBucket = 'waiting' | 'ready' | 'published'
 
 const BUCKETS: Record<MarksBucket, readonly string[]> = {
@@ -228,7 +228,7 @@ export const marksEntryPages = (
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-/** The sheets of an exam in a section, with any status. */
+/** The sheets that an exam has in a section, in whatever state. */
 export const sectionMarksQuery = (
   instituteId: Uuid | null,
   examId: string,
@@ -271,7 +271,7 @@ function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly 
     }))
 }
 
-/** For screens that only show the count, because names take four more requests. */
+/** For screens that show nothing but the count: names take four more requests. */
 export async function loadSubmittedMarksCount(instituteId: Uuid | null): Promise<AdminLoadResult<{ count: number }>> {
   const load = async (id: Uuid) => ({ count: (await listSubmittedMarks(id)).length })
   return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load marks pending publish')

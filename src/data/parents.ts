@@ -159,7 +159,7 @@ export function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
   return requireList(parents, 'Parents').map(parentDtoToListItem)
 }
 
-/** Adds the names of a parent's children. A student who can no longer be found keeps the link, but has no name. */
+/** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */
 export function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
   const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
   const labelOf = (studentId: Uuid) => {

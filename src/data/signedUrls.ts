@@ -12,7 +12,7 @@ interface SignedUrl {
   photoExpiresAt?: MaybeTime
 }
 
-/** Null: the link has no expiry time. */
+/** Null: the link does not say when it ends. */
 function usableUntil(expiresAt: MaybeTime): number | null {
   const time = Date.parse(expiresAt ?? '')
   return Number.isNaN(time) ? null : time - SIGNED_URL_SAFETY_MARGIN_MS
@@ -28,7 +28,7 @@ export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap =
   return end === null ? cap : Math.min(Math.max(end - now, 0), cap)
 }
 
-/** A list is fresh until its first link expires. */
+/** A list is as fresh as the link that ends first. */
 export function photoListStaleTime(
   rows: readonly SignedUrl[],
   now = Date.now(),

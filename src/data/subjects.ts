@@ -48,7 +48,7 @@ export async function getSubject(subjectId: Uuid, client = getAdminApiClient()) 
   return client.get<SubjectDto>(`/api/v1/subjects/${requireUuid(subjectId, 'subject_id')}`)
 }
 
-/** Anything but a list counts as an empty one. */
+/** A field that is no list counts as an empty one. */
 const cleanClassCodes = (codes: unknown) =>
   Array.isArray(codes) ? codes.map((code) => String(code).trim()).filter(Boolean) : []
 

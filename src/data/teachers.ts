@@ -131,7 +131,7 @@ export function formatJoinedMonth(joinedOn: string | null | undefined): string {
   return Number.isNaN(date.getTime()) ? day : joinedMonth.format(date)
 }
 
-/** Anything but a list counts as an empty one. */
+/** A field that is no list counts as an empty one. */
 const filledTexts = (texts: unknown): string[] =>
   Array.isArray(texts) ? texts.filter((text): text is string => typeof text === 'string' && text.trim() !== '') : []
 

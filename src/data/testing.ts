@@ -40,7 +40,7 @@ export async function openSchool() {
       const all: { id: string; instituteId: string }[] = service.world[records].all()
       return all.find((record) => record.instituteId === instituteId)?.id ?? ''
     },
-    /** Makes the next request below the path fail. */
+    /** Lets the next request below the path fail. */
     failNext: (path: string, status: number, message: string) =>
       dev('POST', '/faults', { path: `/api/v1${path}`, status, message }),
   }

@@ -10,8 +10,8 @@ import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 export type TransferStatus = 'pending' | 'completed' | 'rejected' | 'cancelled'
 
 /**
- * Moves a student from one institute to another. The old institute keeps its student with the whole history; the new
- * one gets a new student made from the shared fields.
+ * A student moves from one institute to another. The old one keeps its student with the whole history; the new one gets
+ * a student made of the shared fields.
  */
 export interface TransferRequestDto {
   id: Uuid

@@ -14,7 +14,7 @@ export interface ClassOptions {
   retry: () => void
 }
 
-/** The pick lists of an institute for its active year. Both are empty until classes and years have loaded. */
+/** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
 export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
   const classesQuery = useCatalogClassesQuery(instituteId, enabled)
   const yearsQuery = useCatalogYearsQuery(instituteId, enabled)

@@ -31,7 +31,7 @@ const joinStudents = rememberLast(
   },
 )
 
-/** The students who pay the fees of a year: all who were in one of its classes, also those who have moved on. */
+/** Who pays the fees of a year: everybody who was in one of its classes, also those who have moved on. */
 export function useFeeStudents(instituteId: Uuid | null, year: FeeYear | undefined) {
   const students = useStudentsListQuery(instituteId)
   const catalogue = useCatalogClassesQuery(instituteId)

@@ -49,7 +49,7 @@ interface AccountDetails {
   route?: { id: Uuid }
 }
 
-/** Creates or updates the driver's account. */
+/** Makes the driver's account, or brings it up to date. */
 export function syncDriverAppAccount({ driver, vehicle, route }: AccountDetails) {
   const now = new Date().toISOString()
   const digits = driver.id.replaceAll(/\D/g, '')

@@ -19,7 +19,7 @@ interface Family {
   push: (notice: OutboxNotification) => void
 }
 
-/** Creates the notices of one module. The text and the priority come from the template, the rest from the notice. */
+/** Notices that one module makes. The text and the priority come from the template, the rest from the notice. */
 const noticesOf =
   ({ module, inboxCategory, push }: Family) =>
   <Id extends TemplateId>(notice: Notice<Id>, audiences: OutboxNotification['audiences']): BuiltNotification => {
