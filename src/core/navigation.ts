@@ -1,45 +1,5 @@
-import {
-  Banknote,
-  Bell,
-  Blocks,
-  BookOpen,
-  BriefcaseBusiness,
-  Bus,
-  CalendarClock,
-  CalendarDays,
-  CalendarOff,
-  ChartColumn,
-  ClipboardCheck,
-  ClipboardList,
-  Contact,
-  FileBadge,
-  FilePenLine,
-  FileSpreadsheet,
-  Files,
-  GraduationCap,
-  HardDrive,
-  House,
-  Images,
-  KeyRound,
-  Landmark,
-  type LucideIcon,
-  Medal,
-  Megaphone,
-  MessageCircleWarning,
-  MessagesSquare,
-  NotebookPen,
-  PartyPopper,
-  School,
-  Settings,
-  ShieldCheck,
-  Siren,
-  TrendingUp,
-  UserCheck,
-  UserCog,
-  UserPlus,
-  UsersRound,
-} from 'lucide-react'
-import { PAGE_LABELS_BY_PATH, type PagePath } from './pageLabels.ts'
+import type { LucideIcon } from 'lucide-react'
+import { ADMIN_PAGES, type PagePath } from './adminPages.ts'
 import { isWithinRoute } from './paths.ts'
 
 export interface NavItem {
@@ -53,74 +13,39 @@ export interface NavSection {
   readonly items: readonly NavItem[]
 }
 
-const page = (to: PagePath, icon: LucideIcon): NavItem => ({ to, label: PAGE_LABELS_BY_PATH[to], icon })
+/** Pages with an icon. */
+type MenuPath = { [Path in PagePath]: (typeof ADMIN_PAGES)[Path] extends { icon: LucideIcon } ? Path : never }[PagePath]
+
+const MENU: Readonly<Record<string, readonly MenuPath[]>> = {
+  Intelligence: ['/', '/analytics'],
+  People: ['/students', '/teachers', '/photos', '/parents', '/accounts'],
+  Academics: [
+    '/classes',
+    '/enrollments',
+    '/academic-management',
+    '/subjects',
+    '/timetable',
+    '/student-attendance',
+    '/attendance',
+    '/teacher-attendance',
+    '/exams',
+    '/marks',
+    '/homework',
+    '/diary',
+  ],
+  Communications: ['/notifications', '/messages', '/announcements', '/alerts', '/complaints'],
+  Operations: ['/permissions', '/modules', '/storage'],
+  Services: ['/transport', '/leave', '/fees', '/admissions', '/careers'],
+  Institute: ['/templates', '/documents', '/calendar', '/events'],
+  Insights: ['/reports', '/teacher-performance'],
+  Settings: ['/settings', '/profile-settings'],
+}
 
 /** All pages of the menu in display order. `useVisibleNavigation` leaves out those that the user may not open. */
-export const ADMIN_NAV_SECTIONS: readonly NavSection[] = [
-  { label: 'Intelligence', items: [page('/', House), page('/analytics', ChartColumn)] },
-  {
-    label: 'People',
-    items: [
-      page('/students', GraduationCap),
-      page('/teachers', Contact),
-      page('/photos', Images),
-      page('/parents', UsersRound),
-      page('/accounts', KeyRound),
-    ],
-  },
-  {
-    label: 'Academics',
-    items: [
-      page('/classes', School),
-      page('/enrollments', ClipboardList),
-      page('/academic-management', Landmark),
-      page('/subjects', BookOpen),
-      page('/timetable', CalendarClock),
-      page('/student-attendance', ClipboardCheck),
-      page('/attendance', ChartColumn),
-      page('/teacher-attendance', UserCheck),
-      page('/exams', FilePenLine),
-      page('/marks', Medal),
-      page('/homework', NotebookPen),
-      page('/diary', BookOpen),
-    ],
-  },
-  {
-    label: 'Communications',
-    items: [
-      page('/notifications', Bell),
-      page('/messages', MessagesSquare),
-      page('/announcements', Megaphone),
-      page('/alerts', Siren),
-      page('/complaints', MessageCircleWarning),
-    ],
-  },
-  {
-    label: 'Operations',
-    items: [page('/permissions', ShieldCheck), page('/modules', Blocks), page('/storage', HardDrive)],
-  },
-  {
-    label: 'Services',
-    items: [
-      page('/transport', Bus),
-      page('/leave', CalendarOff),
-      page('/fees', Banknote),
-      page('/admissions', UserPlus),
-      page('/careers', BriefcaseBusiness),
-    ],
-  },
-  {
-    label: 'Institute',
-    items: [
-      page('/templates', FileBadge),
-      page('/documents', Files),
-      page('/calendar', CalendarDays),
-      page('/events', PartyPopper),
-    ],
-  },
-  { label: 'Insights', items: [page('/reports', FileSpreadsheet), page('/teacher-performance', TrendingUp)] },
-  { label: 'Settings', items: [page('/settings', Settings), page('/profile-settings', UserCog)] },
-]
+export const ADMIN_NAV_SECTIONS: readonly NavSection[] = Object.entries(MENU).map(([label, paths]) => ({
+  label,
+  items: paths.map((to) => ({ to, label: ADMIN_PAGES[to].label, icon: ADMIN_PAGES[to].icon })),
+}))
 
 export function isNavPathActive(path: string, route: string) {
   return isWithinRoute(path, route)

@@ -7,7 +7,7 @@ import {
   NotebookPen,
   UsersRound,
 } from 'lucide-react'
-import type { PagePath } from '../core/pageLabels.ts'
+import type { PagePath } from '../core/adminPages.ts'
 import type { AnalyticsSummary } from '../data/analytics.ts'
 
 interface OverviewTile {

@@ -1,6 +1,6 @@
+import type { PagePath } from '../core/adminPages.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { type DateKey, daysBefore } from '../core/format/dates.ts'
-import type { PagePath } from '../core/pageLabels.ts'
 import { admissionsQuery } from './admissions.ts'
 import { analyticsSummaryQuery } from './analytics.ts'
 import { attendanceRegistersQuery } from './attendance.ts'

@@ -1,6 +1,6 @@
 import { FileText, Info, type LucideIcon, Sparkles, TriangleAlert } from 'lucide-react'
+import type { PagePath } from '../core/adminPages.ts'
 import { ADMIN_NAV_SECTIONS } from '../core/navigation.ts'
-import type { PagePath } from '../core/pageLabels.ts'
 import type { BadgeTone } from '../shell/kit/Badge.tsx'
 import type { AppNotification, NotificationPayload } from './notifications.ts'
 import type { AppNotificationCategory, NotificationPresentation } from './notificationWords.ts'

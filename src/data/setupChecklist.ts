@@ -1,5 +1,5 @@
 import { createContext, useContext } from 'react'
-import type { PagePath } from '../core/pageLabels.ts'
+import type { PagePath } from '../core/adminPages.ts'
 
 export interface SetupChecklistStep {
   id: string

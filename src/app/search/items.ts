@@ -1,13 +1,12 @@
 import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'lucide-react'
 import { isOpenToRole } from '../../core/access/permissions.ts'
+import { adminPage, type PagePath } from '../../core/adminPages.ts'
 import { searchable } from '../../core/format/searchText.ts'
 import { ADMIN_MODULE_CATALOG, isRouteModuleEnabled, readEnabledModules } from '../../core/moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavSection } from '../../core/navigation.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
 import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
 import type { StudentListItem } from '../../data/students.ts'
 import type { TeacherListItem } from '../../data/teachers.ts'
-import { PAGE_WORDS } from './pageWords.ts'
 
 export interface SearchItem {
   id: string
@@ -60,7 +59,7 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
       icon,
       label,
       hint: section.label,
-      words: wordsOf(label, section.label, 'page navigation', PAGE_WORDS[to] ?? ''),
+      words: wordsOf(label, section.label, 'page navigation', adminPage(to).searchWords ?? ''),
       to,
     })),
   )

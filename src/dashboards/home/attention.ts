@@ -1,4 +1,4 @@
-import type { PagePath } from '../../core/pageLabels.ts'
+import type { PagePath } from '../../core/adminPages.ts'
 
 interface AttentionKind {
   label: string

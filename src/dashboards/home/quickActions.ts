@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
+import type { PagePath } from '../../core/adminPages.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import type { NavItem } from '../../core/navigation.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
 import { readRecord, writeJson } from '../../core/storage.ts'
 import { useVisibleNavigation, visibleNavigation } from '../../core/useVisibleNavigation.ts'
 

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
+import type { PagePath } from '../../core/adminPages.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import type { PagePath } from '../../core/pageLabels.ts'
 import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
 
 /** Pages the user may open. Home counts nothing from other pages. */

@@ -1,4 +1,4 @@
-import type { PagePath } from '../../core/pageLabels.ts'
+import type { PagePath } from '../../core/adminPages.ts'
 import { type AppNotification, formatRelativeTime } from '../notifications.ts'
 import type { AppNotificationCategory } from '../notificationWords.ts'
 import type { TemplateId } from './catalogue.ts'

@@ -1,6 +1,6 @@
+import type { PagePath } from '../../core/adminPages.ts'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { PagePath } from '../../core/pageLabels.ts'
 import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
 
 /** Record counts that decide which steps are done. */

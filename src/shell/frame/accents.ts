@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react'
-import type { PagePath } from '../../core/pageLabels.ts'
-import { nearestRoute } from '../../core/paths.ts'
+import { ADMIN_PAGES, pageOf } from '../../core/adminPages.ts'
 
 export interface ModuleAccent {
   readonly primary: string
@@ -31,71 +30,17 @@ export const MODULE_ACCENTS = {
   deepOrange: accent('#EA580C', '#FFF7ED'),
 } as const
 
-type AccentName = keyof typeof MODULE_ACCENTS
-
 /** Marks active navigation, whatever the accent of the page. */
 const BRAND_BLUE = MODULE_ACCENTS.blue.primary
 
-const ROUTE_ACCENTS: Readonly<Record<PagePath, AccentName>> = {
-  '/': 'blue',
-  '/analytics': 'indigo',
-  '/students': 'navy',
-  '/teachers': 'purple',
-  '/photos': 'sky',
-  '/parents': 'rose',
-  '/accounts': 'slate',
-  '/classes': 'teal',
-  '/enrollments': 'green',
-  '/academic-management': 'violet',
-  '/subjects': 'fuchsia',
-  '/timetable': 'sky',
-  '/student-attendance': 'green',
-  '/attendance': 'teal',
-  '/teacher-attendance': 'amber',
-  '/exams': 'red',
-  '/marks': 'indigo',
-  '/homework': 'purple',
-  '/diary': 'violet',
-  '/notifications': 'crimson',
-  '/messages': 'indigo',
-  '/announcements': 'gold',
-  '/alerts': 'rose',
-  '/complaints': 'scarlet',
-  '/permissions': 'slate',
-  '/modules': 'indigo',
-  '/storage': 'cyan',
-  '/settings': 'slate',
-  '/profile-settings': 'indigo',
-  '/transport': 'orange',
-  '/leave': 'sky',
-  '/fees': 'teal',
-  '/admissions': 'green',
-  '/careers': 'navy',
-  '/institute': 'blue',
-  '/templates': 'fuchsia',
-  '/documents': 'cyan',
-  '/calendar': 'sky',
-  '/events': 'gold',
-  '/reports': 'cyan',
-  '/teacher-performance': 'amber',
-  '/setup': 'blue',
-}
-
-const ACCENTED_PATHS = Object.keys(ROUTE_ACCENTS) as PagePath[]
-
-function accentKeyForPath(path: string): AccentName {
-  const page = nearestRoute(path, ACCENTED_PATHS)
-  return page ? ROUTE_ACCENTS[page] : 'blue'
-}
-
 export function moduleAccentFor(path: string): ModuleAccent {
-  return MODULE_ACCENTS[accentKeyForPath(path)]
+  const page = pageOf(path)
+  return page ? MODULE_ACCENTS[ADMIN_PAGES[page].accent] : MODULE_ACCENTS.blue
 }
 
 /** For menu entries: a path below a route has the default accent, not that of the route. */
-export function moduleAccentForExactPath(path: string): ModuleAccent {
-  return Object.hasOwn(ROUTE_ACCENTS, path) ? MODULE_ACCENTS[ROUTE_ACCENTS[path as PagePath]] : MODULE_ACCENTS.blue
-}
+export const moduleAccentForExactPath = (path: string): ModuleAccent =>
+  pageOf(path) === path ? moduleAccentFor(path) : MODULE_ACCENTS.blue
 
 export function accentIconStyle({ primary }: ModuleAccent, active: boolean): CSSProperties {
   return { color: '#FFFFFF', background: active ? BRAND_BLUE : primary }
