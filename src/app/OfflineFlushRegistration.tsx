@@ -17,25 +17,16 @@ import { invalidateAdminCache } from '../core/query/memoryCache.ts'
  * settings as a whole, but the queue stores only what the user has changed. A certificate may first need its template
  * to be created.
  */
-const COMPLETIONS: Completions = [
-  [
-    /^PATCH .*\/attendance\/registers\/[^/]+$/,
-    async () => (await import('../attendance/registers/attendanceWrites.ts')).withMarksOfOthers,
-  ],
-  [/^PUT .*\/staff-attendance\/day$/, async () => (await import('../attendance/staff/staffDayWrites.ts')).withWholeDay],
-  [
-    /^PATCH .*\/marks\/entries\/[^/]+$/,
-    async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
-  ],
-  [/^PATCH .*\/institutes\/[^/]+\/settings$/, async () => withWholeSettings],
-  [
-    /^POST .*\/certificates$/,
-    async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
-  ],
-  [/^PATCH .*\/access-roles\/[^/]+$/, async () => (await import('../data/accessRoles.ts')).withWholeRole],
-  [/^PATCH .*\/memberships\/[^/]+$/, async () => (await import('../data/memberships.ts')).withRolesOfOthers],
-  [/^(PATCH .*\/(teachers|subjects)\/[^/]+|PUT .*\/transport\/settings\?.*)$/, async () => withChoicesOfOthers],
-]
+const COMPLETIONS: Completions = {
+  withChoicesOfOthers: async () => withChoicesOfOthers,
+  withLedgerTemplate: async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
+  withMarksOfOthers: async () => (await import('../attendance/registers/attendanceWrites.ts')).withMarksOfOthers,
+  withRolesOfOthers: async () => (await import('../data/memberships.ts')).withRolesOfOthers,
+  withWholeDay: async () => (await import('../attendance/staff/staffDayWrites.ts')).withWholeDay,
+  withWholeRole: async () => (await import('../data/accessRoles.ts')).withWholeRole,
+  withWholeScores: async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
+  withWholeSettings: async () => withWholeSettings,
+}
 
 const sendWaiting = (item: OfflineQueueItem) => flushAdminApiQueueItem(item, COMPLETIONS)
 

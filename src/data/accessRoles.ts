@@ -90,7 +90,7 @@ export async function updateAccessRole(
   client = getAdminApiClient(),
 ) {
   const body = { ...ofInstitute(instituteId), ...changedFields(change) }
-  return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${id}`, body, { complete: withWholeRole })
+  return client.patch<AccessRoleRecord>(`/api/v1/access-roles/${id}`, body, { complete: { withWholeRole } })
 }
 
 /**
@@ -147,7 +147,7 @@ export async function updateAccessAssignee(
   const readNow = async () => (await listAccessAssignees(instituteId, getServiceClient())).find((now) => now.id === id)
   const body = toWire({ ...change, over: given(over, toWire) })
   return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${id}`, body, {
-    complete: (write) => withChoicesOfOthers(write, readNow),
+    complete: { withChoicesOfOthers: (write) => withChoicesOfOthers(write, readNow) },
     skipOfflineQueue: true,
   })
 }

@@ -55,7 +55,7 @@ export async function updateMembership(
   const path = `/api/v1/memberships/${requireUuid(id, 'membership_id')}`
   const changes = changedFields({ status, roles: codes, over })
   const body = { institute_id: requireUuid(instituteId, 'institute_id'), ...changes }
-  return client.patch<MembershipDto>(path, body, { complete: withRolesOfOthers })
+  return client.patch<MembershipDto>(path, body, { complete: { withRolesOfOthers } })
 }
 
 /**

@@ -123,7 +123,7 @@ export async function updateTeacher(
     assignedSectionLabels: given(changes.assignedSectionLabels, listOrNull),
   }
   const body = changedFields(toWire({ ...fields, over: given(over, toWire) }))
-  return client.patch<TeacherDto>(path, body, { complete: over && withChoicesOfOthers })
+  return client.patch<TeacherDto>(path, body, { complete: over && { withChoicesOfOthers } })
 }
 
 /** Deletes the teacher permanently. */

@@ -196,5 +196,5 @@ export async function saveTransportSettings(
     over: over && toWire({ workingDays: dayNumbers(over.workingDays) }),
   })
   const path = transportPath('settings', instituteId)
-  return client.put<TransportSettingsDto>(path, body, { complete: over && withChoicesOfOthers })
+  return client.put<TransportSettingsDto>(path, body, { complete: over && { withChoicesOfOthers } })
 }

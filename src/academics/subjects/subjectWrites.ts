@@ -34,7 +34,7 @@ export async function updateSubject(
   client = getAdminApiClient(),
 ) {
   const body = changedFields({ ...subjectBody(changes), over: given(over, toWire) })
-  return client.patch<SubjectDto>(subjectPath(subjectId), body, { complete: over && withChoicesOfOthers })
+  return client.patch<SubjectDto>(subjectPath(subjectId), body, { complete: over && { withChoicesOfOthers } })
 }
 
 export async function deleteSubject(subjectId: Uuid, client = getAdminApiClient()): Promise<void> {

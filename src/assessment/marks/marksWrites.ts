@@ -52,7 +52,7 @@ export async function updateMarksEntry(
   const body: ScoresBody = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
     becomes: { maxMarks, scores: allScores },
-    complete: withWholeScores,
+    complete: { withWholeScores },
   })
 }
 

@@ -54,7 +54,7 @@ export async function updateAttendanceRegister(
 ) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
   const body = changedFields(toWire({ ...changes, marks: changes.marks && markBodies(changes.marks) }))
-  return client.patch<AttendanceRegisterDto>(path, body, { complete: withMarksOfOthers, afterwards })
+  return client.patch<AttendanceRegisterDto>(path, body, { complete: { withMarksOfOthers }, afterwards })
 }
 
 /** Adds the current marks of the other students, because the service expects all marks of a register. */

@@ -58,7 +58,7 @@ export async function saveStaffAttendanceDay(
   const body: StaffDayBody = { ...dayBody(day), marks: markBodies(marks) }
   return client.put(DAY_PATH, body, {
     record: staffDayRecord(day),
-    complete: withWholeDay,
+    complete: { withWholeDay },
     afterwards,
   })
 }

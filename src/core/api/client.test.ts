@@ -118,14 +118,19 @@ test.each<[string, boolean, Answer, Parameters<typeof client.request>[1], string
   expect(queued).toEqual(code === 'QUEUED_OFFLINE' ? [write] : [])
 })
 
-test.each<[string, () => Promise<unknown>, string[][], string[]]>([
+test.each<[string, () => Promise<unknown>, unknown[][], string[]]>([
   ['goes out whole', async () => ['mine', 'theirs'], [], ['mine', 'theirs']],
-  ['waits while the rest cannot be read', () => client.get('/rest', { skipAuth: true }), [['mine']], []],
+  [
+    'waits while the rest cannot be read',
+    () => client.get('/rest', { skipAuth: true }),
+    [[['mine'], 'withWholeRole']],
+    [],
+  ],
   ['fails when reading the rest is refused', async () => Promise.reject(new Error('Refused')), [], []],
 ])('a change of a part %s', async (_, complete, kept, sent) => {
   answer = (request) => (request.method === 'GET' ? failToConnect(request) : json({ data: 1 }))
-  await client.put('/things', ['mine'], { complete }).catch(() => null)
-  expect(queued.map(({ body }) => body)).toEqual(kept)
+  await client.put('/things', ['mine'], { complete: { withWholeRole: complete } }).catch(() => null)
+  expect(queued.map(({ body, completion }) => [body, completion])).toEqual(kept)
   const writes = requests.filter(({ method }) => method === 'PUT')
   expect(await Promise.all(writes.map((request) => request.json()))).toEqual(sent.length > 0 ? [sent] : [])
 })

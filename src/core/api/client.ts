@@ -15,7 +15,14 @@ import {
 } from './error.ts'
 import { exchange, jsonCall, readAnswer, readFile, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
-import { type ApiWrite, hasLeftLists, isRepeatable, type Recognition, type WriteOptions } from './write.ts'
+import {
+  type ApiWrite,
+  type CompletionName,
+  hasLeftLists,
+  isRepeatable,
+  type Recognition,
+  type WriteOptions,
+} from './write.ts'
 
 /** For calls that carry a file: a phone in a weak network takes half a minute for a picture. */
 export const UPLOAD_TIMEOUT_MS = 60_000
@@ -189,7 +196,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
    * older data, it would undo what colleagues have changed.
    */
   async function completed<Result>(call: Call<Result>): Promise<Call<Result>> {
-    const { complete } = call.options
+    const [complete] = Object.values(call.options.complete ?? {})
     if (!complete) return call
     try {
       return { ...call, body: JSON.stringify(await complete({ path: call.path, body: call.options.body })) }
@@ -235,15 +242,17 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
    * be queued.
    */
   async function queueIfPossible(
-    { queueable, method, path, options: { record, becomes, recognise, afterwards }, userId }: Call<unknown>,
+    { queueable, method, path, options: { record, becomes, recognise, afterwards, complete }, userId }: Call<unknown>,
     message = config.syncsByItself?.() === false ? QUEUED_MESSAGES.byHand : QUEUED_MESSAGES.offline,
     fate: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived' | 'found'> = {},
   ): Promise<void> {
     if (!queueable || !config.queueOfflineWrite) return
+    const [completion] = Object.keys(complete ?? {}) as CompletionName[]
     const write = {
       method,
       path,
       body: queueable.body,
+      ...(completion && { completion }),
       userId,
       ...(record && { record }),
       ...(becomes !== undefined && { becomes }),

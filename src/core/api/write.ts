@@ -36,10 +36,11 @@ export interface WriteOptions<Result = unknown> {
    */
   record?: string
   /**
-   * Builds the whole body just before it is sent, because others may have changed the rest meanwhile. The offline queue
-   * stores only the user's change; `app/OfflineFlushRegistration.tsx` lists the function that completes it later.
+   * Reads the whole body just before it is sent, as others may have changed the rest meanwhile: `{ withWholeRole }`. The
+   * offline queue keeps only what was changed and the name, by which `app/OfflineFlushRegistration.tsx` finds the
+   * function again.
    */
-  complete?: Completion
+  complete?: Partial<Record<CompletionName, Completion>>
   /**
    * What the user still has to do, such as "must still be submitted". Shown when the write is queued, and again when it
    * has been sent.
@@ -53,6 +54,16 @@ export interface WriteOptions<Result = unknown> {
 }
 
 export type Completion = (write: Pick<ApiWrite, 'path' | 'body'>) => Promise<unknown>
+
+export type CompletionName =
+  | 'withChoicesOfOthers'
+  | 'withLedgerTemplate'
+  | 'withMarksOfOthers'
+  | 'withRolesOfOthers'
+  | 'withWholeDay'
+  | 'withWholeRole'
+  | 'withWholeScores'
+  | 'withWholeSettings'
 
 /**
  * How to find the new record among those that the service has. Only plain data, because the offline queue stores it.
@@ -85,6 +96,8 @@ export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'rec
   method: string
   path: string
   body: unknown
+  /** The name of what completes the body. */
+  completion?: CompletionName
 }
 
 /**

@@ -89,7 +89,7 @@ export async function updateInstituteSettings(
 ) {
   const path = `${INSTITUTES_PATH}/${requireUuid(instituteId, 'institute_id')}/settings`
   const changes = changedFields({ timezone: timezone?.trim(), locale: locale?.trim(), settings })
-  return client.patch<InstituteSettingsDto>(path, changes, { complete: withWholeSettings })
+  return client.patch<InstituteSettingsDto>(path, changes, { complete: { withWholeSettings } })
 }
 
 /** Adds the service's current settings to the changed ones, because the service replaces the whole object. */

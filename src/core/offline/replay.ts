@@ -1,28 +1,24 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { CreateAttempt } from '../api/create.ts'
 import { NOT_FETCHED, unansweredError } from '../api/error.ts'
-import { type Completion, hasLeftLists } from '../api/write.ts'
+import { type Completion, type CompletionName, hasLeftLists } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
 
-/** For writes such as "PUT /api/v1/staff-attendance/day", the function that builds the whole body before sending. */
-export type Completions = readonly [writes: RegExp, fetchCompletion: () => Promise<Completion>][]
+export type Completions = Readonly<Record<CompletionName, () => Promise<Completion>>>
 
 /** Sends a queued write. `replay` keeps the client from queueing it a second time if it fails. */
 export async function flushAdminApiQueueItem(
   { id, payload, attempt }: OfflineQueueItem,
-  completions: Completions = [],
+  completions?: Completions,
 ): Promise<void> {
   if (!isAdminApiPayload(payload)) return
-  const { path, body, recognise } = payload
+  const { path, body, recognise, completion } = payload
   const method = payload.method.toUpperCase()
   if (!['POST', 'PATCH', 'PUT', 'DELETE'].includes(method)) {
     throw new Error(`Unsupported offline flush method: ${method}`)
   }
-  const [, fetchCompletion] = completions.find(([writes]) => writes.test(`${method} ${path}`)) ?? []
-  const complete = await fetchCompletion?.().catch(() => {
-    throw unansweredError(NOT_FETCHED)
-  })
+  const complete = completion && { [completion]: await fetchCompletion(completion, completions) }
   // The queue stores null for a missing body.
   const hasBody = method !== 'DELETE' && body !== null
   const replay = { attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
@@ -31,4 +27,13 @@ export async function flushAdminApiQueueItem(
   } catch (error) {
     if (!hasLeftLists(payload, error)) throw error
   }
+}
+
+async function fetchCompletion(name: CompletionName, completions?: Completions): Promise<Completion> {
+  const fetch = completions?.[name]
+  // Sent as it is, a part would replace the whole.
+  if (!fetch) throw new Error('This change needs a newer version of the application')
+  return fetch().catch(() => {
+    throw unansweredError(NOT_FETCHED)
+  })
 }

@@ -48,14 +48,21 @@ export async function createCertificateRecord(
   client = getAdminApiClient(),
 ) {
   const { body, recognise } = ledgerEntry(instituteId, record)
-  return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, { complete: withLedgerTemplate, recognise })
+  return client.post<LedgerCertificateDto>(CERTIFICATES_PATH, body, { complete: { withLedgerTemplate }, recognise })
 }
 
 /** Queues the entry when the page closes, even if its request is already running. */
 export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertificateRecord) {
   const attempt = { sentAt: Date.now(), before: [] }
   const entry = ledgerEntry(instituteId, record)
-  return queueAdminWrite({ method: 'POST', path: CERTIFICATES_PATH, userId: signedInUserId(), attempt, ...entry })
+  return queueAdminWrite({
+    method: 'POST',
+    path: CERTIFICATES_PATH,
+    completion: 'withLedgerTemplate',
+    userId: signedInUserId(),
+    attempt,
+    ...entry,
+  })
 }
 
 export async function revokeCertificate(certificateId: Uuid, reason: string, client = getAdminApiClient()) {
