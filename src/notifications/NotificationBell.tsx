@@ -1,8 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { Bell } from 'lucide-react'
-import { type MouseEvent, useEffect } from 'react'
+import type { MouseEvent } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { readText } from '../core/storage.ts'
 import { useNotificationsListQuery } from '../data/notifications.ts'
 
 const PATH = '/notifications'
@@ -12,31 +11,12 @@ function badgeText(unread: number) {
   return unread < 100 ? '9+' : '99+'
 }
 
-/**
- * Stores the first notices of this device after sign-in. Their texts are large, so they load when the user leaves the
- * tab.
- */
-function beginLocalInbox() {
-  if (readText('tavrin.admin.notification-center.v1') !== null) return
-  const begin = () => {
-    import('./localInbox.ts').then(
-      ({ readAdminNotifications }) => readAdminNotifications(),
-      () => {
-        // Tried again on the next start.
-      },
-    )
-  }
-  document.addEventListener('visibilitychange', begin, { once: true })
-  return () => document.removeEventListener('visibilitychange', begin)
-}
-
 interface NotificationBellProps {
   onModuleLinkClick: (path: string, event: MouseEvent<HTMLAnchorElement>) => void
 }
 
 export function NotificationBell({ onModuleLinkClick }: NotificationBellProps) {
   const { status, activeInstituteId } = useInstituteContext()
-  useEffect(beginLocalInbox, [])
   const { data } = useNotificationsListQuery(activeInstituteId, status === 'ready')
   const unread = data?.items.filter((item) => item.unread).length ?? 0
   const label = unread > 0 ? `Notifications, ${unread} unread` : 'Notifications'
