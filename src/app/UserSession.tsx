@@ -9,6 +9,7 @@ import { NotificationServices } from '../notifications/NotificationServices.tsx'
 import { OfflineSyncShell } from '../shell/offline/OfflineSyncShell.tsx'
 import { TextScaleProvider } from '../shell/textSize.tsx'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
+import { nameOfWrite } from './nameOfWrite.ts'
 import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
 import { UserGuard } from './UserGuard.tsx'
 import './signed-in.css'
@@ -25,7 +26,7 @@ function UserSession({ userId }: { userId: string }) {
     <TextScaleProvider>
       <ToastProvider>
         <PersistedQueryProvider userId={userId}>
-          <OfflineSyncShell app="admin" topStatus={false} className="tv-root">
+          <OfflineSyncShell app="admin" nameOfWrite={nameOfWrite} topStatus={false} className="tv-root">
             {/* Must be a child of the shell: effects of children run first, so its handler is registered before the
                 shell starts to sync. */}
             <OfflineFlushRegistration />

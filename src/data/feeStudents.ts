@@ -1,8 +1,8 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { AcademicYearStatus } from './academicYears.ts'
+import { inClassOrder } from './classNames.ts'
 import type { EnrollmentListItem } from './enrollments.ts'
 import { feeClassKey } from './feeClassLabels.ts'
-import { inClassOrder } from './classNames.ts'
 import type { StudentListItem } from './students.ts'
 
 /** Placeholder for a class, section or roll number that a student does not have. */

@@ -36,9 +36,9 @@ export interface WriteOptions<Result = unknown> {
    */
   record?: string
   /**
-   * Reads the whole body just before it is sent, as others may have changed the rest meanwhile: `{ withWholeRole }`. The
-   * offline queue keeps only what was changed and the name, by which `app/OfflineFlushRegistration.tsx` finds the
-   * function again.
+   * Builds the whole body just before it is sent, because others may have changed the rest meanwhile:
+   * `{ withWholeRole }`. The offline queue stores only the user's change and this name, by which
+   * `app/OfflineFlushRegistration.tsx` finds the function later.
    */
   complete?: Partial<Record<CompletionName, Completion>>
   /**

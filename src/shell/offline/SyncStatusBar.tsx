@@ -1,8 +1,7 @@
 import { CircleAlert, CircleCheck, CloudUpload, RefreshCw } from 'lucide-react'
 import type { OfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
-import { deedOf } from '../../core/offline/waitingWords.ts'
 import { Button } from '../kit/Button.tsx'
-import { useOfflineSync } from './OfflineSyncProvider.tsx'
+import { type OfflineSync, useOfflineSync } from './OfflineSyncProvider.tsx'
 import { STANDINGS, standingOf } from './standing.ts'
 
 const STATES = {
@@ -28,10 +27,10 @@ function shownState(snapshot: OfflineSyncSnapshot): keyof typeof STATES | null {
 const SENT_LATER = 'It will be sent automatically when the connection is back.'
 
 /** For a single change, names its record and the problem. Several changes are counted. */
-function leftText({ items, meta }: OfflineSyncSnapshot): { title: string; reason?: string } {
+function leftText({ snapshot: { items, meta }, nameOfWrite }: OfflineSync): { title: string; reason?: string } {
   const [first, ...others] = items
   if (first && others.length === 0) {
-    const subject = first.subject ?? deedOf(first)
+    const subject = first.subject ?? nameOfWrite(first)
     const texts = {
       refused: { title: `Not saved: ${subject}.`, reason: first.lastError },
       open: {
@@ -62,7 +61,7 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
   const { snapshot, syncNow, retryFailed, showChanges } = sync
   const { tone, Icon, text } = STATES[state]
   const { progressCurrent, progressTotal, pending, items, online, lastMessage } = snapshot
-  const { title, reason } = text ? { title: lastMessage || text } : leftText(snapshot)
+  const { title, reason } = text ? { title: lastMessage || text } : leftText(sync)
   const isLeft = text === null
   const canRetry = items.some((item) => standingOf(item) === 'refused')
   const waits = pending > 0 || items.some(({ triesAgain }) => triesAgain)

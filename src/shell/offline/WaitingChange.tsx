@@ -1,12 +1,18 @@
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
 import type { KnownNames } from '../../core/offline/waitingNames.ts'
-import { changedFacts, deedOf, recordFacts } from '../../core/offline/waitingWords.ts'
+import { changedFacts, recordFacts } from '../../core/offline/waitingWords.ts'
+
+export interface WaitingChangeProps {
+  item: OfflineQueueItem
+  /** "New student" */
+  deed: string
+  names: KnownNames
+}
 
 /**
  * "Aarav Sharma · Student" with the changed fields, and any records in the service that may already hold the change.
  */
-export function WaitingChange({ item, names }: { item: OfflineQueueItem; names: KnownNames }) {
-  const deed = deedOf(item)
+export function WaitingChange({ item, deed, names }: WaitingChangeProps) {
   return (
     <div className="tv-waiting-change__text">
       <p>

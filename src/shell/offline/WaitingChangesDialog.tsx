@@ -5,7 +5,7 @@ import { shortMoment } from '../../core/format/dateFormat.ts'
 import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
 import { discardOfflineWrite, retryOfflineWrite } from '../../core/offline/queue.ts'
-import { type KnownNames, knownNames } from '../../core/offline/waitingNames.ts'
+import { knownNames } from '../../core/offline/waitingNames.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import { adminQueryRoots } from '../../core/query/keys.ts'
 import { Badge, type BadgeTone } from '../kit/Badge.tsx'
@@ -15,12 +15,12 @@ import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 import { Modal } from '../kit/panels/Modal.tsx'
 import type { OfflineSync } from './OfflineSyncProvider.tsx'
 import { STANDINGS, standingOf } from './standing.ts'
-import { WaitingChange } from './WaitingChange.tsx'
+import { WaitingChange, type WaitingChangeProps } from './WaitingChange.tsx'
 
 const SHOWN_AT_ONCE = 50
 
 interface WaitingChangesDialogProps {
-  sync: Pick<OfflineSync, 'snapshot' | 'syncNow' | 'retryFailed'>
+  sync: Pick<OfflineSync, 'snapshot' | 'syncNow' | 'retryFailed' | 'nameOfWrite'>
   onClose: () => void
 }
 
@@ -54,7 +54,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
         onClose={() => setDiscarding(null)}
       >
         <div className="tv-stack tv-stack--tight">
-          <WaitingChange item={discarding} names={names} />
+          <WaitingChange item={discarding} deed={sync.nameOfWrite(discarding)} names={names} />
           <p>
             {discarding.mayHaveArrived
               ? 'It will not be sent again. If it was already saved, it stays saved.'
@@ -96,7 +96,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
       {items.length === 0 && <EmptyState icon={<CircleCheck />} title="Nothing left to send." />}
       <ul>
         {worstFirst.slice(0, limit).map((item) => (
-          <Entry key={item.id} item={item} names={names} onDiscard={setDiscarding} />
+          <Entry key={item.id} item={item} deed={sync.nameOfWrite(item)} names={names} onDiscard={setDiscarding} />
         ))}
       </ul>
       {items.length > limit && (
@@ -134,18 +134,16 @@ function stateOf(item: OfflineQueueItem): State {
   return { tone: 'warning', label: 'Not confirmed', note, retryLabel: 'Send again' }
 }
 
-interface EntryProps {
-  item: OfflineQueueItem
-  names: KnownNames
+interface EntryProps extends WaitingChangeProps {
   onDiscard: (item: OfflineQueueItem) => void
 }
 
 /** Re-renders only when its own change does, because sending a queue of 500 reports twice for each. */
-const Entry = memo(function Entry({ item, names, onDiscard }: EntryProps) {
+const Entry = memo(function Entry({ item, deed, names, onDiscard }: EntryProps) {
   const { tone, label, note, retryLabel } = stateOf(item)
   return (
     <li className="tv-waiting-change">
-      <WaitingChange item={item} names={names} />
+      <WaitingChange item={item} deed={deed} names={names} />
       <Badge tone={tone}>{label}</Badge>
       <div className="tv-waiting-change__foot">
         <p className="tv-text-small tv-muted tv-grow">

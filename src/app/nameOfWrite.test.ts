@@ -1,8 +1,9 @@
 import { QueryClient } from '@tanstack/react-query'
 import { expect, test } from 'vitest'
-import { shareAdminQueryClient } from '../query/sharedClient.ts'
-import { knownNames, subjectOfWrite } from './waitingNames.ts'
-import { changedFacts, deedOf } from './waitingWords.ts'
+import { knownNames, subjectOfWrite } from '../core/offline/waitingNames.ts'
+import { changedFacts } from '../core/offline/waitingWords.ts'
+import { shareAdminQueryClient } from '../core/query/sharedClient.ts'
+import { nameOfWrite } from './nameOfWrite.ts'
 
 const idOf = (digit: string) => `${digit}f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30`
 const [AARAV, MIRA, CLASS_6, PAYMENT, LINK, UNKNOWN] = [
@@ -141,7 +142,7 @@ test.each<
   const path = `/api/v1/${place}`
   const item = { module: '', payload: { kind: 'admin-api', method, path, body } }
   expect(subjectOfWrite(path, body)).toBe(subject)
-  expect(deedOf(item)).toBe(deed)
+  expect(nameOfWrite(item)).toBe(deed)
   expect(
     changedFacts(item, knownNames())
       .map((fact) => fact.join(': '))
