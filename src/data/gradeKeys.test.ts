@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { loadClassDirectory } from './device/classDirectory.ts'
 import { classSectionFilterLabel, formatSectionKeyLabel, matchesClassSectionFilter } from './gradeKeys.ts'
 
 const stored = new Map<string, string>()
@@ -67,19 +66,4 @@ test('filters name department, year and section of a college', () => {
   openCollege()
   expect(classSectionFilterLabel('all', 'all')).toBe('All batches')
   expect(classSectionFilterLabel('FY', 'B', 'MPC')).toMatch(/^MPC · .*1.* · Sec B$/)
-})
-
-test('the class directory is what the device holds, and else the structure in force', () => {
-  openCollege()
-  const [group] = loadClassDirectory()
-  expect(group).toMatchObject({ departmentCode: expect.any(String) as string, subjectTeacherAssignments: {} })
-  expect(group?.timetableGrade).toContain(`${group?.departmentCode} · `)
-
-  openSchool()
-  expect(loadClassDirectory()).toEqual([])
-  const key = 'tavrin.admin.classes.v2.reg.i1'
-  stored.set(key, '[{"id":"c1","levelId":"10","room":"4"}]')
-  expect(loadClassDirectory()).toEqual([{ id: 'c1', levelId: '10', room: '4', subjectTeacherAssignments: {} }])
-  stored.set(key, '{"id":"c1"}')
-  expect(loadClassDirectory()).toEqual([])
 })

@@ -1,16 +1,16 @@
 import { useState } from 'react'
-import { CalendarYearView } from '../../assessment/calendar/CalendarYearView.tsx'
-import { entryKindText } from '../../assessment/calendar/calendarEntries.ts'
-import { loadCalendarEvents } from '../../assessment/device/calendarEvents.ts'
-import { DEMO_EXAMS } from '../../assessment/device/demoExams.ts'
-import { listExamGradeOptions } from '../../assessment/device/examGrades.ts'
+import { CalendarYearView } from '../../calendar/CalendarYearView.tsx'
+import { entryKindText } from '../../calendar/calendarEntries.ts'
 import { formatDayLabel } from '../../core/format/dates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
-import '../../assessment/calendar/calendar.css'
+import { loadCalendarEvents } from './device/calendarEvents.ts'
+import { DEMO_EXAMS } from './device/demoExams.ts'
+import { listExamGradeOptions } from './device/examGrades.ts'
+import '../../calendar/calendar.css'
 
 const TONES = { holiday: 'info', exam: 'warning', meeting: 'neutral', function: 'success', custom: 'neutral' } as const
 

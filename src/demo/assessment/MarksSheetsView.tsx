@@ -1,5 +1,4 @@
 import { useMemo, useState } from 'react'
-import { type LocalMarksSheet, loadMarksEntries } from '../../assessment/device/marksSheets.ts'
 import { MarksFigures } from '../../assessment/marks/MarksFigures.tsx'
 import { marksColumns, sheetOwner } from '../../assessment/marks/marksColumns.tsx'
 import {
@@ -21,6 +20,7 @@ import { DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
+import { type LocalMarksSheet, loadMarksEntries } from './device/marksSheets.ts'
 import '../../assessment/marks/marks.css'
 
 /**

@@ -3,7 +3,7 @@ import { counted } from '../../core/format/counted.ts'
 import { readJson, writeJson } from '../../core/storage.ts'
 import { renderNotificationTemplate } from '../../data/notices/registry.ts'
 import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notices/templateIds.ts'
-import { upsertAdminNotification } from '../../notifications/localInbox.ts'
+import { upsertAdminNotification } from '../notices/localInbox.ts'
 import type { PendingTeacher } from './pendingClasses.ts'
 
 const KEY = 'tavrin.principal-attendance-alerts.v1'

@@ -1,6 +1,6 @@
 import type { DateKey } from '../../core/format/dates.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
-import { findFacultyMember } from '../../data/device/subjectDirectory.ts'
+import { findFacultyMember } from '../directories/subjectDirectory.ts'
 import { isSubmitted, listSectionRegisters } from './localRegisters.ts'
 
 export interface TeacherClass {

@@ -1,5 +1,5 @@
-import { dateKeysBetween, isSunday } from '../../assessment/examDays.ts'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
+import { dateKeysBetween, isSunday } from '../../data/assessment/examDays.ts'
 import type { AttendanceMethod } from '../../data/attendanceConfig.ts'
 import { resolveAttendanceConfigVersion } from '../../data/attendanceSlots.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'

@@ -1,6 +1,6 @@
-import { addCalendarDays } from '../../assessment/examDays.ts'
 import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { addCalendarDays } from '../../data/assessment/examDays.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
 import { normalizeSectionKey } from '../../data/sectionKeys.ts'
 import { isSubmitted, type LocalRegister, listRegistersByRecency } from './localRegisters.ts'

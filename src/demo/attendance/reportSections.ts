@@ -1,7 +1,7 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import { loadClassDirectory } from '../../data/device/classDirectory.ts'
 import { loadStudentDirectory } from '../../data/device/studentDirectory.ts'
 import { buildSectionKey, type StudentKey, stripClassLabelPrefix, studentKeyForRecord } from '../../data/sectionKeys.ts'
+import { loadClassDirectory } from '../directories/classDirectory.ts'
 
 export interface AttendanceReportSection {
   /** "10::A" */

@@ -1,0 +1,18 @@
+import { useMemo } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { useCalendarListQuery } from '../data/calendar.ts'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
+import { buildRuleHolidays, type CalendarEntry } from './calendarEntries.ts'
+import { useHolidayRules } from './holidayRules.ts'
+
+/** The institute's dates, and the holidays by rule of the given year. */
+export function useCalendar(instituteId: Uuid | null, year: string) {
+  const list = useListRows(useCalendarListQuery(instituteId))
+  const rules = useHolidayRules()
+  const loaded = list.items
+  const entries = useMemo<CalendarEntry[]>(
+    () => [...loaded, ...buildRuleHolidays(year, rules, loaded)],
+    [loaded, year, rules],
+  )
+  return { list, entries }
+}

@@ -1,0 +1,18 @@
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { counted } from '../core/format/counted.ts'
+import { daysBefore, toLocalDateKey } from '../core/format/dates.ts'
+import { useMissingDiariesQuery } from '../data/diary.ts'
+
+/** Teachers to remind. Home shows only how many there are. */
+export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
+  const { data, isLoading } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
+  const names = data?.items.map(({ name }) => name) ?? []
+  if (names.length === 0 && !isLoading) return null
+  return (
+    // Collapse a long list: after a Sunday it contains every teacher.
+    <details open={names.length <= 10} className="tv-text-small">
+      <summary>{isLoading ? '… teachers' : counted(names.length, 'teacher')} without a diary yesterday</summary>
+      <span className="tv-muted">{isLoading ? '…' : names.join(', ')}</span>
+    </details>
+  )
+}

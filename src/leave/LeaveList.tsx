@@ -1,0 +1,73 @@
+import { useCallback, useMemo, useState } from 'react'
+import type { Uuid } from '../core/api/wireTypes.ts'
+import { counted } from '../core/format/counted.ts'
+import { type LeaveRequestItem, useLeaveRequestsQuery, useStudentLeaveQuery } from '../data/leave.ts'
+import { AddressSearchInput } from '../shell/AddressSearchInput.tsx'
+import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'
+import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.tsx'
+import { listFilters } from '../shell/kit/filters/filterGroups.ts'
+import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
+import { ToolbarMeta } from '../shell/kit/filters/ToolbarMeta.tsx'
+import { ToolbarSpacer } from '../shell/kit/filters/ToolbarSpacer.tsx'
+import { DataList } from '../shell/kit/lists/DataList.tsx'
+import { useListRows } from '../shell/kit/lists/listRows.ts'
+import type { AddressFilters } from '../shell/useAddressFilters.ts'
+import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { LeaveDecisionDialog, type NotedOutcome } from './LeaveDecisionDialog.tsx'
+import { studentLeaveColumns, teacherLeaveColumns } from './leaveColumns.tsx'
+import { filterLeave, LEAVE_STATUS_OPTIONS, LEAVE_TABS, type LeaveFilters } from './leaveFilters.ts'
+
+interface LeaveListProps extends Pick<AddressFilters<LeaveFilters>, 'filters' | 'setFilters'> {
+  instituteId: Uuid | null
+}
+
+export function LeaveList({ instituteId, filters, setFilters }: LeaveListProps) {
+  const { tab, status, q } = filters
+  const isStudents = tab === 'student'
+  const shown = useCallback((rows: LeaveRequestItem[]) => filterLeave(rows, { tab, status, q }), [tab, status, q])
+  const ofStudents = useStudentLeaveQuery(instituteId, isStudents)
+  const ofTeachers = useLeaveRequestsQuery(instituteId)
+  const list = useListRows(isStudents ? ofStudents : ofTeachers, shown)
+  const { guardWriteAction } = useWriteGuard()
+  const [asking, setAsking] = useState<{ request: LeaveRequestItem; outcome: NotedOutcome } | null>(null)
+  const mayDecide = instituteId !== null
+  const teacherColumns = useMemo(
+    () =>
+      teacherLeaveColumns(
+        mayDecide ? (request, outcome) => guardWriteAction(() => setAsking({ request, outcome })) : null,
+      ),
+    [mayDecide, guardWriteAction],
+  )
+
+  return (
+    <>
+      <PageToolbar>
+        <SegmentedControl
+          label="Show leave for"
+          value={isStudents ? 'student' : 'teacher'}
+          options={LEAVE_TABS}
+          onChange={(next) => setFilters({ tab: next })}
+        />
+        <AddressSearchInput
+          placeholder={`Search ${isStudents ? 'student' : 'teacher'}…`}
+          value={q}
+          onSearch={(text) => setFilters({ q: text })}
+        />
+        <CascadingFiltersMenu
+          groups={[listFilters(filters, setFilters)('status', 'Status', 'All', LEAVE_STATUS_OPTIONS)]}
+        />
+        <ToolbarSpacer />
+        <ToolbarMeta>{counted(list.countText, 'result')}</ToolbarMeta>
+      </PageToolbar>
+      <DataList
+        list={list}
+        things="leave requests"
+        columns={isStudents ? studentLeaveColumns : teacherColumns}
+        rowHeight={isStudents ? 48 : 60}
+        cardHeight={isStudents ? 76 : undefined}
+        empty={{ title: 'No leave requests match your filters.' }}
+      />
+      {asking && <LeaveDecisionDialog {...asking} onClose={() => setAsking(null)} />}
+    </>
+  )
+}
