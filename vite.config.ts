@@ -17,7 +17,7 @@ const firstPage = importedFrom([
   'src/app/pageData.ts',
   'src/app/pages.ts',
   'src/dashboards/index.tsx',
-  'src/data/attentionQueries.ts',
+  'src/data/dashboards/attentionQueries.ts',
 ])
 
 /**

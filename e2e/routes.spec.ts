@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { PAGE_LABELS_BY_PATH } from '../src/core/pageLabels.ts'
+import { PAGE_LABELS_BY_PATH } from '../src/core/pages/pageLabels.ts'
 import { signOut, test } from './support.ts'
 
 /** Removes all fields but the ids from the first record of each list. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { AttendanceRegisterDto } from '../src/data/attendance.ts'
-import type { StaffAttendanceMarkDto } from '../src/data/staffAttendance.ts'
+import type { AttendanceRegisterDto } from '../src/data/attendance/attendance.ts'
+import type { StaffAttendanceMarkDto } from '../src/data/attendance/staffAttendance.ts'
 import { marksOf, tallyOf } from './dashboards/tally.ts'
 import { sectionNamed } from './firstData/academics.ts'
 import { NEEMGROVE, PEEPAL_BANK } from './firstData/place.ts'

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import type { AttendanceStatus } from '../src/data/attendance.ts'
+import type { AttendanceStatus } from '../src/data/attendance/attendance.ts'
 import { NEEMGROVE } from './firstData/place.ts'
 import { writeCsv } from './kit/csv.ts'
 import { newId } from './kit/ids.ts'

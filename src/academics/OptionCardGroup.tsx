@@ -1,5 +1,5 @@
 import { useId } from 'react'
-import type { DescribedOption } from '../data/attendanceWords.ts'
+import type { DescribedOption } from '../data/attendance/attendanceWords.ts'
 import { FieldHead, type FieldHeadProps } from '../shell/kit/fields/FieldHead.tsx'
 import './option-cards.css'
 

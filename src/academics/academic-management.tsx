@@ -1,4 +1,4 @@
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
 import { ACADEMIC_HUB_TABS } from './academicViews.ts'
 

@@ -7,9 +7,9 @@ import {
   SlidersHorizontal,
   UserCheck,
 } from 'lucide-react'
-import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/searchViews.ts'
+import type { ACADEMIC_MANAGEMENT_VIEW_CONFIG } from '../core/pages/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import { component as AcademicYearsView } from './years/AcademicYearsView.tsx'
 
 type AcademicView = (typeof ACADEMIC_MANAGEMENT_VIEW_CONFIG)['views'][number]

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ApiClient } from '../core/api/client.ts'
 import { recordingClient } from '../core/testing/recordingClient.ts'
-import { createClass, createSection, deleteSection, updateClass, updateSection } from '../data/classWrites.ts'
+import { createClass, createSection, deleteSection, updateClass, updateSection } from '../data/classes/classWrites.ts'
 import { createSubject, deleteSubject, updateSubject } from './subjects/subjectWrites.ts'
 import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetable/timetableWrites.ts'
 

@@ -1,4 +1,4 @@
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { InstituteMemberships } from './accounts/InstituteMemberships.tsx'

@@ -1,5 +1,5 @@
-import { ADMIN_MODULE_CATALOG, isToggleableModule, useEnabledModules } from '../core/moduleCatalog.ts'
-import { pageLabelFor } from '../core/pageLabels.ts'
+import { ADMIN_MODULE_CATALOG, isToggleableModule, useEnabledModules } from '../core/pages/moduleCatalog.ts'
+import { pageLabelFor } from '../core/pages/pageLabels.ts'
 import { groupBy } from '../data/byId.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { Card } from '../shell/kit/Card.tsx'

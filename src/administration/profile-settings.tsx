@@ -1,5 +1,5 @@
 import { Bell, CircleHelp, LifeBuoy, Lock, Palette, Type, UserCog } from 'lucide-react'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { AlertChimeTab } from './profile/AlertChimeTab.tsx'
 import { AppearanceTab } from './profile/AppearanceTab.tsx'
 import { AppLockNote } from './profile/AppLockNote.tsx'

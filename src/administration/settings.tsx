@@ -1,5 +1,5 @@
 import { Bug, CloudCog, Landmark, LifeBuoy, Lightbulb, MessageSquarePlus, Phone } from 'lucide-react'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { FeedbackTabCard } from './feedback/FeedbackTabCard.tsx'
 import { InstituteProfileTab } from './institute/InstituteProfileTab.tsx'
 import { ContactSupportTab } from './settings/ContactSupportTab.tsx'

@@ -1,5 +1,5 @@
 import { FileText, HardDrive, Trash2 } from 'lucide-react'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { OfflineSyncStatusBar } from '../shell/offline/OfflineSyncStatusBar.tsx'
 import { AssetStorageOverview } from './storage/AssetStorageOverview.tsx'

@@ -1,6 +1,6 @@
 import type { AdminQueryRoot } from '../core/query/keys.ts'
 import { Button } from '../shell/kit/Button.tsx'
-import { useWrite, type WriteOutcome } from '../shell/useWrite.ts'
+import { useWrite, type WriteOutcome } from '../shell/writes/useWrite.ts'
 
 interface SendButtonProps extends Pick<WriteOutcome<unknown>, 'done' | 'failed'> {
   label: string

@@ -1,6 +1,6 @@
 import { counted } from '../core/format/counted.ts'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
-import { useCareerJobsQuery, useCareersListQuery } from '../data/careers.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
+import { useCareerJobsQuery, useCareersListQuery } from '../data/admissions/careers.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
@@ -11,7 +11,7 @@ import { CAREER_FILTERS } from './hiring/careerFilters.ts'
 import { JobsCard } from './hiring/JobsCard.tsx'
 import { PortalButton } from './portal/PortalButton.tsx'
 import './admissions.css'
-import { PageLink } from '../shell/PageLink.tsx'
+import { PageLink } from '../shell/links/PageLink.tsx'
 
 export const component = institutePage(CAREER_FILTERS, function CareersPage(page) {
   const { instituteId } = page

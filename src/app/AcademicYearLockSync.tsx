@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect, useRef } from 'react'
+import { readPlatformReadOnlyState, setAcademicYearLock } from '../core/access/readOnly.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { readChangedAgain } from '../core/query/invalidate.ts'
-import { readPlatformReadOnlyState, setAcademicYearLock } from '../core/readOnly.ts'
-import { useAcademicYearsListQuery } from '../data/academicYears.ts'
+import { useAcademicYearsListQuery } from '../data/academics/academicYears.ts'
 import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 /**

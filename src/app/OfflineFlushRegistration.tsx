@@ -21,9 +21,9 @@ const COMPLETIONS: Completions = {
   withChoicesOfOthers: async () => withChoicesOfOthers,
   withLedgerTemplate: async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
   withMarksOfOthers: async () => (await import('../attendance/registers/attendanceWrites.ts')).withMarksOfOthers,
-  withRolesOfOthers: async () => (await import('../data/memberships.ts')).withRolesOfOthers,
+  withRolesOfOthers: async () => (await import('../data/administration/memberships.ts')).withRolesOfOthers,
   withWholeDay: async () => (await import('../attendance/staff/staffDayWrites.ts')).withWholeDay,
-  withWholeRole: async () => (await import('../data/accessRoles.ts')).withWholeRole,
+  withWholeRole: async () => (await import('../data/administration/accessRoles.ts')).withWholeRole,
   withWholeScores: async () => (await import('../assessment/marks/marksWrites.ts')).withWholeScores,
   withWholeSettings: async () => withWholeSettings,
 }

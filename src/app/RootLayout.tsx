@@ -2,7 +2,7 @@ import { useMatches } from '@tanstack/react-router'
 import { Suspense, useDeferredValue } from 'react'
 import { AuthProvider, useAuth } from '../core/auth/AuthProvider.tsx'
 import { isNativeShell } from '../core/platform.ts'
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import { UserSession } from './signedInParts.ts'
 import { VisitorGuard } from './VisitorGuard.tsx'
 import { WaitingScreen } from './WaitingScreen.tsx'
@@ -20,7 +20,7 @@ export function RootLayout() {
   )
 }
 
-const NativeShell = lazyPage(() => import('../shell/nativeShell.tsx'))
+const NativeShell = lazyPage(() => import('../shell/phone/nativeShell.tsx'))
 
 /** Sets the document title to that of the deepest route that has one. */
 function PageTitle() {

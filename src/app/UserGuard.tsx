@@ -10,8 +10,8 @@ import {
   subscribeInstituteRegistrations,
 } from '../core/auth/registrationGate.ts'
 import { getRegistrationSyncState, subscribeRegistrationSync } from '../core/auth/registrationState.ts'
-import { scheduleIdleTask } from '../core/idleTask.ts'
-import { isRouteModuleEnabled, useEnabledModules } from '../core/moduleCatalog.ts'
+import { isRouteModuleEnabled, useEnabledModules } from '../core/pages/moduleCatalog.ts'
+import { scheduleIdleTask } from '../core/timing/idleTask.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
 import { RouteGate } from './RouteGate.tsx'

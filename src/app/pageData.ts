@@ -3,14 +3,14 @@ import { signedInUserId } from '../core/auth/session.ts'
 import { daysBefore, todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { openedInstituteProfileQuery } from '../core/institute/profileQuery.ts'
-import { isPageOpen } from '../core/openPages.ts'
+import { isPageOpen } from '../core/pages/openPages.ts'
 import { adminQueryClient } from '../core/query/client.ts'
 import { type AdminPages, prefetchAdminPages } from '../core/query/useAdminPages.ts'
 import { type AdminQuery, prefetchAdminQuery } from '../core/query/useAdminQuery.ts'
-import { academicYearsQuery } from '../data/academicYears.ts'
-import { attendanceRegistersQuery } from '../data/attendance.ts'
-import { notificationsQuery } from '../data/notifications.ts'
-import { teacherDirectoryQuery, teachersDirectoryPages } from '../data/teachers.ts'
+import { academicYearsQuery } from '../data/academics/academicYears.ts'
+import { attendanceRegistersQuery } from '../data/attendance/attendance.ts'
+import { notificationsQuery } from '../data/notifications/notifications.ts'
+import { teacherDirectoryQuery, teachersDirectoryPages } from '../data/people/teachers.ts'
 
 interface Visit {
   instituteId: Uuid
@@ -22,7 +22,7 @@ interface Visit {
 
 /** For pages that start with the choice of a class. */
 const startClassChoices = ({ start, instituteId }: Visit) =>
-  import('../data/classes.ts').then((classes) => {
+  import('../data/classes/classes.ts').then((classes) => {
     start(academicYearsQuery(instituteId))
     start(classes.classCatalogueQuery(instituteId))
   })
@@ -30,31 +30,34 @@ const startClassChoices = ({ start, instituteId }: Visit) =>
 /** The first queries of each page, started while the page's own code is still loading. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
-    Promise.all([import('../data/attentionQueries.ts'), import('../data/analytics.ts')]).then(([data, analytics]) => {
-      const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
-      // Browsers send only six requests at a time, so the order matters: first emergencies, which are shown above
-      // everything else, then the slowest answers, and last what the top of the page can do without.
-      start(queries.emergencies)
-      start(queries.registers)
-      start(queries.marks)
-      start(queries.diaries)
-      start(queries.complaints)
-      start(queries.admissions)
-      start(queries.careers)
-      start(analytics.analyticsSummaryQuery(instituteId))
-      start(queries.reviews)
-      start(notificationsQuery(instituteId))
-      start(academicYearsQuery(instituteId))
-    }),
-  '/accounts': ({ start, instituteId }) =>
-    Promise.all([import('../data/permissionsAccess.ts'), import('../data/memberships.ts')]).then(
-      ([access, memberships]) => {
-        start(access.accessAssigneesQuery(instituteId))
-        start(memberships.membershipsQuery(instituteId))
+    Promise.all([import('../data/dashboards/attentionQueries.ts'), import('../data/dashboards/analytics.ts')]).then(
+      ([data, analytics]) => {
+        const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
+        // Browsers send only six requests at a time, so the order matters: first emergencies, which are shown above
+        // everything else, then the slowest answers, and last what the top of the page can do without.
+        start(queries.emergencies)
+        start(queries.registers)
+        start(queries.marks)
+        start(queries.diaries)
+        start(queries.complaints)
+        start(queries.admissions)
+        start(queries.careers)
+        start(analytics.analyticsSummaryQuery(instituteId))
+        start(queries.reviews)
+        start(notificationsQuery(instituteId))
+        start(academicYearsQuery(instituteId))
       },
     ),
+  '/accounts': ({ start, instituteId }) =>
+    Promise.all([
+      import('../data/administration/permissionsAccess.ts'),
+      import('../data/administration/memberships.ts'),
+    ]).then(([access, memberships]) => {
+      start(access.accessAssigneesQuery(instituteId))
+      start(memberships.membershipsQuery(instituteId))
+    }),
   '/admissions': ({ start, instituteId }) =>
-    Promise.all([import('../data/admissions.ts'), import('../data/admissionPrograms.ts')]).then(
+    Promise.all([import('../data/admissions/admissions.ts'), import('../data/admissions/admissionPrograms.ts')]).then(
       ([admissions, programs]) => {
         start(admissions.admissionsQuery(instituteId))
         start(programs.admissionProgramsQuery(instituteId))
@@ -62,33 +65,33 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       },
     ),
   '/alerts': ({ start, instituteId }) =>
-    import('../data/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
+    import('../data/notifications/alertRules.ts').then((data) => start(data.alertRulesQuery(instituteId))),
   '/announcements': ({ start, instituteId }) =>
-    import('../data/announcements.ts').then((data) => start(data.announcementsQuery(instituteId))),
+    import('../data/notifications/announcements.ts').then((data) => start(data.announcementsQuery(instituteId))),
   '/analytics': ({ start, instituteId }) =>
-    import('../data/analytics.ts').then((data) => {
+    import('../data/dashboards/analytics.ts').then((data) => {
       start(data.analyticsSummaryQuery(instituteId))
       start(data.analyticsSeriesQuery(instituteId, 'year'))
     }),
   '/calendar': ({ start, instituteId }) =>
     import('../data/calendar.ts').then((data) => start(data.calendarQuery(instituteId))),
   '/attendance': ({ start, instituteId }) =>
-    import('../data/classes.ts').then((classes) => {
+    import('../data/classes/classes.ts').then((classes) => {
       start(attendanceRegistersQuery(instituteId, { attendanceDate: toUtcDateKey() }))
       start(classes.classCatalogueQuery(instituteId))
     }),
   '/careers': ({ start, instituteId }) =>
-    import('../data/careers.ts').then((data) => {
+    import('../data/admissions/careers.ts').then((data) => {
       start(data.careersQuery(instituteId))
       start(data.careerJobsQuery(instituteId))
     }),
   '/classes': ({ start, instituteId }) =>
-    import('../data/classes.ts').then((classes) => {
+    import('../data/classes/classes.ts').then((classes) => {
       start(academicYearsQuery(instituteId))
       start(classes.classesQuery(instituteId))
     }),
   '/classes/$id': ({ start, instituteId, id }) =>
-    import('../data/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
+    import('../data/classes/classes.ts').then((data) => start(data.classSectionQuery(instituteId, id))),
   '/complaints': ({ start, instituteId }) =>
     import('../data/complaints.ts').then((data) => {
       start(data.complaintsQuery(instituteId))
@@ -100,18 +103,19 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(data.missingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1)))
     }),
   '/documents': ({ start, instituteId }) =>
-    Promise.all([import('../data/documentTemplates.ts'), import('../data/students.ts')]).then(
+    Promise.all([import('../data/documents/documentTemplates.ts'), import('../data/people/students.ts')]).then(
       ([templates, students]) => {
         start(templates.documentTemplatesQuery(instituteId))
         start(students.studentsQuery(instituteId))
       },
     ),
   '/enrollments': startClassChoices,
-  '/exams': ({ start, instituteId }) => import('../data/exams.ts').then((data) => start(data.examsQuery(instituteId))),
+  '/exams': ({ start, instituteId }) =>
+    import('../data/assessment/exams.ts').then((data) => start(data.examsQuery(instituteId))),
   '/events': ({ start, instituteId }) =>
     import('../data/events.ts').then((data) => start(data.eventsQuery(instituteId))),
   '/fees': (visit) =>
-    Promise.all([startClassChoices(visit), import('../data/students.ts')]).then(([, students]) =>
+    Promise.all([startClassChoices(visit), import('../data/people/students.ts')]).then(([, students]) =>
       visit.start(students.studentsQuery(visit.instituteId)),
     ),
   '/homework': ({ start, instituteId }) =>
@@ -119,37 +123,41 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/leave': ({ start, instituteId }) =>
     import('../data/leave.ts').then((data) => start(data.leaveRequestsQuery(instituteId))),
   '/marks': ({ startPages, instituteId }) =>
-    import('../data/marks.ts').then((data) => startPages(data.marksEntryPages(instituteId))),
+    import('../data/assessment/marks.ts').then((data) => startPages(data.marksEntryPages(instituteId))),
   '/messages': ({ start, instituteId }) =>
-    import('../data/messages.ts').then((data) => {
+    import('../data/notifications/messages.ts').then((data) => {
       start(data.messageThreadsQuery(instituteId))
       start(data.messageRecipientsQuery(instituteId))
     }),
   '/parents': ({ startPages, instituteId }) =>
-    import('../data/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
+    import('../data/people/parents.ts').then((data) => startPages(data.parentsDirectoryPages(instituteId))),
   '/parents/$id': ({ start, instituteId, id }) =>
-    import('../data/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
+    import('../data/people/parents.ts').then((data) => start(data.parentQuery(instituteId, id))),
   '/permissions': ({ start, instituteId }) =>
-    import('../data/permissionsAccess.ts').then((data) => start(data.permissionsAccessQuery(instituteId))),
+    import('../data/administration/permissionsAccess.ts').then((data) =>
+      start(data.permissionsAccessQuery(instituteId)),
+    ),
   '/photos': ({ start, instituteId }) =>
-    import('../data/photos.ts').then((data) => start(data.photoPeopleQuery(instituteId, 'teacher'))),
+    import('../data/people/photos.ts').then((data) => start(data.photoPeopleQuery(instituteId, 'teacher'))),
   '/profile-settings': ({ start, instituteId }) =>
-    import('../data/profiles.ts').then((data) => start(data.profileQuery(instituteId, signedInUserId() ?? undefined))),
+    import('../data/administration/profiles.ts').then((data) =>
+      start(data.profileQuery(instituteId, signedInUserId() ?? undefined)),
+    ),
   '/reports': ({ start, instituteId }) =>
-    import('../data/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
+    import('../data/dashboards/reports.ts').then((data) => start(data.reportsQuery(instituteId))),
   '/settings': ({ start, instituteId }) => start(openedInstituteProfileQuery(instituteId)),
   '/storage': ({ start, instituteId }) =>
-    import('../data/storedFiles.ts').then((data) => start(data.storageUsageQuery(instituteId))),
+    import('../data/administration/storedFiles.ts').then((data) => start(data.storageUsageQuery(instituteId))),
   '/student-attendance': startClassChoices,
   '/students': ({ startPages, instituteId }) =>
-    import('../data/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),
+    import('../data/people/students.ts').then((data) => startPages(data.studentsDirectoryPages(instituteId))),
   '/students/$id': ({ start, instituteId, id }) =>
-    import('../data/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
+    import('../data/people/students.ts').then((data) => start(data.studentQuery(instituteId, id))),
   '/subjects': ({ start, instituteId }) =>
     Promise.all([
-      import('../data/subjects.ts'),
-      import('../data/teacherAssignments.ts'),
-      import('../data/classes.ts'),
+      import('../data/academics/subjects.ts'),
+      import('../data/academics/teacherAssignments.ts'),
+      import('../data/classes/classes.ts'),
     ]).then(([subjects, assignments, classes]) => {
       start(subjects.subjectsQuery(instituteId))
       start(classes.classCatalogueQuery(instituteId))
@@ -158,32 +166,34 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
       start(academicYearsQuery(instituteId))
     }),
   '/subjects/$id': ({ start, instituteId, id }) =>
-    import('../data/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
+    import('../data/academics/subjects.ts').then((data) => start(data.subjectQuery(instituteId, id))),
   '/teacher-attendance': ({ start, instituteId }) =>
-    import('../data/staffAttendance.ts').then((data) => {
+    import('../data/attendance/staffAttendance.ts').then((data) => {
       start(data.staffAttendanceDayQuery(instituteId, toUtcDateKey()))
       start(teacherDirectoryQuery(instituteId))
     }),
   '/teacher-performance': ({ start, instituteId }) =>
-    import('../data/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
+    import('../data/dashboards/teacherPerformance.ts').then((data) => start(data.teacherPerformanceQuery(instituteId))),
   '/teachers': ({ startPages, instituteId }) => startPages(teachersDirectoryPages(instituteId)),
   '/templates': ({ start, instituteId }) =>
-    Promise.all([import('../data/documentTemplates.ts'), import('../data/certificates.ts')]).then(
+    Promise.all([import('../data/documents/documentTemplates.ts'), import('../data/documents/certificates.ts')]).then(
       ([templates, certificates]) => {
         start(templates.documentTemplatesQuery(instituteId))
         start(certificates.issuedCertificatesQuery(instituteId))
       },
     ),
   '/timetable': ({ start, instituteId }) =>
-    Promise.all([import('../data/timetable.ts'), import('../data/classes.ts'), import('../data/subjects.ts')]).then(
-      ([timetable, classes, subjects]) => {
-        start(timetable.timetableQuery(instituteId))
-        start(classes.classCatalogueQuery(instituteId))
-        start(academicYearsQuery(instituteId))
-        start(subjects.subjectCatalogueQuery(instituteId))
-        start(teacherDirectoryQuery(instituteId))
-      },
-    ),
+    Promise.all([
+      import('../data/academics/timetable.ts'),
+      import('../data/classes/classes.ts'),
+      import('../data/academics/subjects.ts'),
+    ]).then(([timetable, classes, subjects]) => {
+      start(timetable.timetableQuery(instituteId))
+      start(classes.classCatalogueQuery(instituteId))
+      start(academicYearsQuery(instituteId))
+      start(subjects.subjectCatalogueQuery(instituteId))
+      start(teacherDirectoryQuery(instituteId))
+    }),
   '/transport': ({ start, instituteId }) =>
     Promise.all([
       import('../data/transport/transportAnalytics.ts'),

@@ -8,8 +8,8 @@ import {
   Outlet,
   type RouteComponent,
 } from '@tanstack/react-router'
-import { LoadingPlaceholder } from '../shell/LoadingPlaceholder.tsx'
-import { RouteErrorPage } from '../shell/RouteErrorPage.tsx'
+import { LoadingPlaceholder } from '../shell/loading/LoadingPlaceholder.tsx'
+import { RouteErrorPage } from '../shell/loading/RouteErrorPage.tsx'
 import { RootLayout } from './RootLayout.tsx'
 import { searchRules } from './searchRules.ts'
 import { HomePage, NotFoundPage, userPage } from './signedInParts.ts'

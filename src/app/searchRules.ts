@@ -8,7 +8,7 @@ import {
   type RouteViewConfig,
   TRANSPORT_VIEW_CONFIG,
   viewSearch,
-} from '../core/searchViews.ts'
+} from '../core/pages/searchViews.ts'
 
 type Search = Record<string, unknown>
 /** Search values of a link. `view` is optional here, but the page always gets one. */

@@ -1,4 +1,4 @@
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import type { pages } from './pages.ts'
 
 // Code that only signed-in users need. Visitors never load it. With a stored user, it loads right at the start.

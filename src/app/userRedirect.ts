@@ -1,7 +1,7 @@
 import { LEGAL_PATHS, movedTo, SIGNED_OUT_PATH } from '../core/auth/paths.ts'
 import { type RegistrationGate, routeForRegistrationStatus } from '../core/auth/registrationGate.ts'
-import { PAGES_FOR_EVERYBODY } from '../core/openPages.ts'
-import { isAdminPage, pageLabelFor } from '../core/pageLabels.ts'
+import { PAGES_FOR_EVERYBODY } from '../core/pages/openPages.ts'
+import { isAdminPage, pageLabelFor } from '../core/pages/pageLabels.ts'
 
 export interface UserVisit {
   path: string

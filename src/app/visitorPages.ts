@@ -1,4 +1,4 @@
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 
 /** The pages that need no sign-in, each with its file, which is named after the route. */
 export const visitorPages = {
@@ -12,7 +12,7 @@ export const visitorPages = {
   'verify-mobile-otp': lazyPage(() => import('../onboarding/verify-mobile-otp.tsx')),
   privacy: lazyPage(() => import('../administration/privacy.tsx')),
   signup: lazyPage(() => import('../onboarding/signup.tsx')),
-  splash: lazyPage(() => import('../shell/splash.tsx')),
+  splash: lazyPage(() => import('../shell/brand/splash.tsx')),
   terms: lazyPage(() => import('../administration/terms.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }

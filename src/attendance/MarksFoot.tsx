@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '../shell/kit/Button.tsx'
-import { WriteButton } from '../shell/WriteButton.tsx'
+import { WriteButton } from '../shell/writes/WriteButton.tsx'
 
 interface MarksFootProps {
   absent: number

@@ -1,4 +1,4 @@
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { SegmentedControl } from '../shell/kit/fields/SegmentedControl.tsx'

@@ -11,7 +11,7 @@ import { Select } from '../shell/kit/fields/Select.tsx'
 import { TextareaInput } from '../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../shell/kit/panels/takeFocus.ts'
-import { useWrite } from '../shell/useWrite.ts'
+import { useWrite } from '../shell/writes/useWrite.ts'
 import { blankCalendarDate, calendarDateFields, calendarDateForm, calendarDateRules } from './calendarDateForm.ts'
 import { cancelEvent, createEvent, deleteEvent, updateEvent } from './events/eventWrites.ts'
 

@@ -1,5 +1,5 @@
-import { createClientDataStore } from '../core/clientStore.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { createClientDataStore } from '../core/storage/clientStore.ts'
 import { getInstituteScope, TENANT_CHANGED_EVENT } from '../core/tenant/scope.ts'
 import { isGoodFriday, isSecondSaturday, isSunday } from '../data/assessment/examDays.ts'
 import { festivalLabel } from './festivals.ts'

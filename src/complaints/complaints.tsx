@@ -2,13 +2,13 @@ import { FileDown, Plus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { isListKnown } from '../core/listState.ts'
+import { useMemberNames } from '../data/administration/useMemberNames.ts'
 import {
   type ComplaintListItem,
   useComplaintsListQuery,
   usePeopleNamesQuery,
   withRequesters,
 } from '../data/complaints.ts'
-import { useMemberNames } from '../data/useMemberNames.ts'
 import { downloadTextToDevice } from '../shell/download.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
@@ -17,7 +17,7 @@ import { Card } from '../shell/kit/Card.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { useToast } from '../shell/toast/useToast.ts'
-import { WriteButton } from '../shell/WriteButton.tsx'
+import { WriteButton } from '../shell/writes/WriteButton.tsx'
 import { ComplaintBoard } from './ComplaintBoard.tsx'
 import { ComplaintDialog } from './ComplaintDialog.tsx'
 import { NewComplaintDialog } from './NewComplaintDialog.tsx'

@@ -5,8 +5,8 @@ import { textOrNull } from '../core/format/textOrNull.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { type ComplaintListItem, type ComplaintStatus, complaintsQuery, VIEW_STATUSES } from '../data/complaints.ts'
 import { showRow } from '../data/showRow.ts'
-import { useWrite } from '../shell/useWrite.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { useWrite } from '../shell/writes/useWrite.ts'
+import { useWriteGuard } from '../shell/writes/writeGuard.tsx'
 import { deleteComplaint, transitionComplaint } from './complaintWrites.ts'
 
 /** Notes whose request failed, by complaint id. They are filled in again on the next attempt. */

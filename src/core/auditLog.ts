@@ -1,5 +1,5 @@
 import { shortMoment } from './format/dateFormat.ts'
-import { readJson, writeJson } from './storage.ts'
+import { readJson, writeJson } from './storage/storage.ts'
 
 const AUDIT_LOG_KEY = 'tavrin.admin.audit-log.v1'
 const AUDIT_LOG_MAX_ENTRIES = 500

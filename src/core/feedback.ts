@@ -1,4 +1,4 @@
-import { readJson, writeJson } from './storage.ts'
+import { readJson, writeJson } from './storage/storage.ts'
 
 const FEEDBACK_KEY = 'tavrin.platform.feedback.v1'
 const FEEDBACK_MAX_ENTRIES = 100

@@ -7,8 +7,8 @@ import {
   NotebookPen,
   UsersRound,
 } from 'lucide-react'
-import type { PagePath } from '../core/adminPages.ts'
-import type { AnalyticsSummary } from '../data/analytics.ts'
+import type { PagePath } from '../core/pages/adminPages.ts'
+import type { AnalyticsSummary } from '../data/dashboards/analytics.ts'
 
 interface OverviewTile {
   key: keyof AnalyticsSummary

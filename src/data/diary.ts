@@ -9,7 +9,12 @@ import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } fro
 import type { ById } from './byId.ts'
 import { shortEntityLabel } from './entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
-import { loadTeacherLookup, loadTeachersDirectory, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
+import {
+  loadTeacherLookup,
+  loadTeachersDirectory,
+  type TeacherListItem,
+  teacherDtosToListItems,
+} from './people/teachers.ts'
 
 export interface DiaryRowDto {
   sectionId: Uuid

@@ -6,7 +6,7 @@ import { dateFormat } from '../core/format/dateFormat.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
-import { audienceLabel } from './audienceLabel.ts'
+import { audienceLabel } from './classes/audienceLabel.ts'
 import { clockLabel } from './clockLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
 

@@ -7,13 +7,13 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../core/query/useAdminQuery.ts'
+import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './academics/subjects.ts'
 import { type ById, byId } from './byId.ts'
-import { type ClassDto, listClassesAndSections, type SectionDto } from './classes.ts'
-import { classSectionLabel } from './classSectionLabel.ts'
+import { type ClassDto, listClassesAndSections, type SectionDto } from './classes/classes.ts'
+import { classSectionLabel } from './classes/classSectionLabel.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from './entityLabel.ts'
 import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, requireList } from './loading.ts'
-import { listSubjects, type SubjectListItem, subjectDtosToListItems } from './subjects.ts'
-import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './teachers.ts'
+import { listAllTeachers, type TeacherListItem, teacherDtosToListItems } from './people/teachers.ts'
 
 export interface HomeworkDto {
   id: Uuid

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
 import { createApiClient } from '../core/api/client.ts'
-import { listAttendanceRegisters } from './attendance.ts'
-import { listSections } from './classes.ts'
+import { listAttendanceRegisters } from './attendance/attendance.ts'
+import { listSections } from './classes/classes.ts'
 import { listDiaryEntries } from './diary.ts'
-import { getStudentFeeAccount } from './fees.ts'
-import { listStudentsPage } from './students.ts'
+import { getStudentFeeAccount } from './fees/fees.ts'
+import { listStudentsPage } from './people/students.ts'
 
 const INSTITUTE = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 

@@ -2,7 +2,7 @@ import { vi } from 'vitest'
 import { NEEMGROVE } from '../../standin/firstData/place.ts'
 import { startStandin } from '../../standin/testing.ts'
 import type { RecordsName } from '../../standin/world.ts'
-import { writeJson } from '../core/storage.ts'
+import { writeJson } from '../core/storage/storage.ts'
 import { FakeStorage } from '../core/testing/fakeStorage.ts'
 
 /** A school for testing loaders: the real client, signed in as the principal, sends its requests to the stand-in. */

@@ -1,4 +1,4 @@
-import { writeJson } from '../core/storage.ts'
+import { writeJson } from '../core/storage/storage.ts'
 import { getTenantScope } from '../core/tenant/scope.ts'
 import { distinctBy } from '../data/byId.ts'
 import { fillAttendance } from './attendance/fillAttendance.ts'

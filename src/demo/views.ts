@@ -11,7 +11,7 @@ import {
   Radar,
 } from 'lucide-react'
 import type { HubView } from '../shell/frame/HubPage.tsx'
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 
 export const DEMO_VIEWS: readonly HubView[] = [
   {

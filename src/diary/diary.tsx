@@ -1,7 +1,7 @@
 import { NotebookPen } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { formatShortDate } from '../core/format/dates.ts'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { type DiaryDayItem, useDiaryDaysQuery } from '../data/diary.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'

@@ -1,6 +1,6 @@
 import { use, useMemo } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { StudentListItem } from '../data/students.ts'
+import type { StudentListItem } from '../data/people/students.ts'
 import { VirtualizedDirectoryList } from '../shell/directory/VirtualizedDirectoryList.tsx'
 import { Checkbox } from '../shell/kit/fields/Checkbox.tsx'
 import { ListTicks } from '../shell/kit/lists/TickedName.tsx'

@@ -1,4 +1,4 @@
-import type { DocumentTemplateStatus } from '../data/documentTemplates.ts'
+import type { DocumentTemplateStatus } from '../data/documents/documentTemplates.ts'
 import { StatusBadge, type StatusBadges } from '../shell/kit/StatusBadge.tsx'
 
 const BADGES: StatusBadges<DocumentTemplateStatus> = {

@@ -1,4 +1,4 @@
-import type { DocumentTemplateItem } from '../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../data/documents/documentTemplates.ts'
 
 /** Options for a select, sorted by name. */
 export const templateOptions = (templates: readonly Pick<DocumentTemplateItem, 'id' | 'name'>[]) =>

@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, toWire } from '../core/api/changes.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { DocumentTemplateDto } from '../data/documentTemplates.ts'
+import type { DocumentTemplateDto } from '../data/documents/documentTemplates.ts'
 
 interface NewDocumentTemplate
   extends Pick<DocumentTemplateDto, 'type' | 'name'>,

@@ -1,7 +1,7 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { Button } from '../shell/kit/Button.tsx'
-import { useWrite } from '../shell/useWrite.ts'
+import { useWrite } from '../shell/writes/useWrite.ts'
 import { createFeePlan } from './feeWrites.ts'
 
 export function CreatePlanButton({ academicYearId }: { academicYearId: Uuid }) {

@@ -1,7 +1,7 @@
 import { Banknote, Bus, House, ListPlus, Megaphone, Users } from 'lucide-react'
-import type { FEES_VIEW_CONFIG } from '../core/searchViews.ts'
+import type { FEES_VIEW_CONFIG } from '../core/pages/searchViews.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import { component as OverviewView } from './overview/OverviewView.tsx'
 
 export type FeesView = (typeof FEES_VIEW_CONFIG)['views'][number]

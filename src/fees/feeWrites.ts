@@ -3,8 +3,8 @@ import { toWire } from '../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { FeeOverride } from '../data/feeSnapshot.ts'
-import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto } from '../data/fees.ts'
+import type { FeeOverride } from '../data/fees/feeSnapshot.ts'
+import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto, FeePlanDto } from '../data/fees/fees.ts'
 
 const planPath = (planId: Uuid) => `/api/v1/fees/plans/${requireUuid(planId, 'plan_id')}`
 

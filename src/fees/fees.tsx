@@ -1,6 +1,6 @@
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
-import { useFeeRecordsQuery } from '../data/feeRecords.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
+import { useFeeRecordsQuery } from '../data/fees/feeRecords.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'
 import { FEES_VIEW_TABS } from './feeViews.ts'
 import { useMayEditFees } from './useFeeDesk.ts'

@@ -1,9 +1,9 @@
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../core/listState.ts'
-import { useFeesSnapshot } from '../data/useFeesSnapshot.ts'
+import { useFeesSnapshot } from '../data/fees/useFeesSnapshot.ts'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { useRecord } from '../shell/kit/useRecord.ts'
-import { useWriteGuard } from '../shell/writeGuard.tsx'
+import { useWriteGuard } from '../shell/writes/writeGuard.tsx'
 import { useFeeYear } from './useFeeYear.ts'
 
 /** Read-only users see every view, but without buttons. */

@@ -1,9 +1,9 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { useAcademicYearsListQuery } from '../data/academicYears.ts'
+import { useAcademicYearsListQuery } from '../data/academics/academicYears.ts'
 import { chooseYear } from '../people/enrollments/roster.ts'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
-import { useAddressFilters } from '../shell/useAddressFilters.ts'
+import { useAddressFilters } from '../shell/search/useAddressFilters.ts'
 
 const FILTERS = { academicYearId: '' }
 

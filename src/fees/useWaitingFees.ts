@@ -1,6 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
-import type { FeePaymentRecord } from '../data/feeSnapshot.ts'
-import type { FeePaymentDto } from '../data/fees.ts'
+import type { FeePaymentRecord } from '../data/fees/feeSnapshot.ts'
+import type { FeePaymentDto } from '../data/fees/fees.ts'
 import { useWaitingWrites } from '../shell/offline/useWaitingWrites.ts'
 
 type WaitingFee = Pick<FeePaymentDto, 'studentId' | 'amount' | 'method' | 'paidOn' | 'note'>

@@ -1,7 +1,7 @@
 import { NotebookText } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { type HomeworkItem, useHomeworkListQuery } from '../data/homework.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { HomeworkItem } from '../data/homework.ts'
-import { useWrite } from '../shell/useWrite.ts'
+import { useWrite } from '../shell/writes/useWrite.ts'
 import { deleteHomework, expireHomework } from './homeworkWrites.ts'
 
 export type HomeworkActions = ReturnType<typeof useHomeworkActions>

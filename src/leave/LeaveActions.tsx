@@ -3,7 +3,7 @@ import type { LeaveRequestItem } from '../data/leave.ts'
 import { Button } from '../shell/kit/Button.tsx'
 import { IconButton } from '../shell/kit/IconButton.tsx'
 import { Spinner } from '../shell/kit/Spinner.tsx'
-import { useWrite } from '../shell/useWrite.ts'
+import { useWrite } from '../shell/writes/useWrite.ts'
 import type { NotedOutcome } from './LeaveDecisionDialog.tsx'
 import { useLeaveDecisions } from './useLeaveDecisions.ts'
 

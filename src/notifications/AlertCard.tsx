@@ -1,8 +1,8 @@
 import { BellRing, Megaphone, X } from 'lucide-react'
 import { useEffect, useEffectEvent, useState } from 'react'
-import type { InAppAlert } from '../core/alerts/inAppAlerts.ts'
+import type { InAppAlert } from '../core/push/inAppAlerts.ts'
 import { Button } from '../shell/kit/Button.tsx'
-import { useOpenAppLink } from '../shell/useOpenAppLink.ts'
+import { useOpenAppLink } from '../shell/links/useOpenAppLink.ts'
 
 const VARIANTS = {
   alert: { className: 'tv-alert-card tv-alert-card--alert', Icon: Megaphone, title: 'Important alert', ms: 12_000 },

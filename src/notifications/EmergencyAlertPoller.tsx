@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { subscribeInAppAlerts } from '../core/push/inAppAlerts.ts'
 import { fetchAdminQuery } from '../core/query/useAdminQuery.ts'
-import { recentSchoolAlertsQuery } from '../data/schoolAlerts.ts'
+import { recentSchoolAlertsQuery } from '../data/notifications/schoolAlerts.ts'
 import { setEmergencyAlertCount } from './emergencyCount.ts'
 
 const EMERGENCY_ALERT_POLL_MS = 60_000

@@ -8,7 +8,7 @@ import {
 } from '@tanstack/react-router'
 import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
-import { dispatchInAppAlert } from '../core/alerts/inAppAlerts.ts'
+import { dispatchInAppAlert } from '../core/push/inAppAlerts.ts'
 import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { InAppAlertToaster } from './InAppAlertToaster.tsx'
 

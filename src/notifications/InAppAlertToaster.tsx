@@ -1,7 +1,7 @@
 import { use, useEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
-import { bootstrapAlertChimesPreference } from '../core/alerts/chimes.ts'
-import { type InAppAlert, subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
+import { bootstrapAlertChimesPreference } from '../core/push/chimes.ts'
+import { type InAppAlert, subscribeInAppAlerts } from '../core/push/inAppAlerts.ts'
 import { AlertSlot } from '../shell/toast/alertSlot.ts'
 import { AlertCard } from './AlertCard.tsx'
 

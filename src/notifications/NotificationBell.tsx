@@ -2,7 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { Bell } from 'lucide-react'
 import type { MouseEvent } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { useNotificationsListQuery } from '../data/notifications.ts'
+import { useNotificationsListQuery } from '../data/notifications/notifications.ts'
 
 const PATH = '/notifications'
 

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useEffect } from 'react'
-import { subscribeInAppAlerts } from '../core/alerts/inAppAlerts.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import { subscribeInAppAlerts } from '../core/push/inAppAlerts.ts'
 import { refreshChanged } from '../core/query/invalidate.ts'
 
 /**

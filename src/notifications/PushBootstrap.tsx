@@ -1,17 +1,17 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useSyncExternalStore } from 'react'
-import { dispatchInAppAlert } from '../core/alerts/inAppAlerts.ts'
+import { getAdminApiClient } from '../core/api/admin.ts'
+import { dispatchInAppAlert } from '../core/push/inAppAlerts.ts'
 import {
   bootstrapPushDeviceToken,
   isPushBootstrapEnabled,
   type PushBootstrapOptions,
   subscribePushBootstrapEnabled,
-} from '../core/alerts/pushBootstrap.ts'
-import { alertFromPush } from '../core/alerts/pushMessage.ts'
-import { getAdminApiClient } from '../core/api/admin.ts'
+} from '../core/push/pushBootstrap.ts'
+import { alertFromPush } from '../core/push/pushMessage.ts'
 import { adminQueryRoots } from '../core/query/keys.ts'
 import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
-import { useOpenAppLink } from '../shell/useOpenAppLink.ts'
+import { useOpenAppLink } from '../shell/links/useOpenAppLink.ts'
 
 /** Registers the device for push as soon as somebody is signed in. */
 export function PushBootstrap({ enabled }: { enabled: boolean }) {

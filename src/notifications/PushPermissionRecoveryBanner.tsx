@@ -1,6 +1,6 @@
 import { BellOff } from 'lucide-react'
 import { useState, useSyncExternalStore } from 'react'
-import { getPushPermissionRecoveryStatus, subscribePushPermissionRecovery } from '../core/alerts/pushPermission.ts'
+import { getPushPermissionRecoveryStatus, subscribePushPermissionRecovery } from '../core/push/pushPermission.ts'
 import { Button } from '../shell/kit/Button.tsx'
 
 interface PushPermissionRecoveryBannerProps {
@@ -16,7 +16,7 @@ export function PushPermissionRecoveryBanner({ onRecovered, className = '' }: Pu
 
   const openSettings = async () => {
     setBusy(true)
-    const push = await import('../core/alerts/nativePush.ts')
+    const push = await import('../core/push/nativePush.ts')
     await push.openAppNotificationSettings()
     await push.recheckAndRegisterPushAfterSettings({ onGrantedRegister: onRecovered })
     setBusy(false)

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { bootstrapPushDeviceToken } from '../core/alerts/pushBootstrap.ts'
+import { bootstrapPushDeviceToken } from '../core/push/pushBootstrap.ts'
 import { bootstrapWebMessaging, messagingService } from './webPush.ts'
 
 const register = vi.fn(() => Promise.resolve())

@@ -1,6 +1,6 @@
-import type { StopPush } from '../core/alerts/pushBootstrap.ts'
-import type { PushMessage } from '../core/alerts/pushMessage.ts'
 import { getFirebaseMessaging } from '../core/cloud.ts'
+import type { StopPush } from '../core/push/pushBootstrap.ts'
+import type { PushMessage } from '../core/push/pushMessage.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
 /** The messaging client looks for this name. */

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { useSetupChecklist } from '../data/setupChecklist.ts'
+import { useSetupChecklist } from '../data/dashboards/setupChecklist.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { SetupChecklistPanel } from './setup/SetupChecklistPanel.tsx'
 

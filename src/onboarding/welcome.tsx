@@ -8,8 +8,8 @@ import {
   Megaphone,
   Users,
 } from 'lucide-react'
+import { TavrinAdminLogo } from '../shell/brand/TavrinAdminLogo.tsx'
 import { ButtonLink } from '../shell/kit/ButtonLink.tsx'
-import { TavrinAdminLogo } from '../shell/TavrinAdminLogo.tsx'
 import './welcome.css'
 
 const WELCOME_STEPS = [

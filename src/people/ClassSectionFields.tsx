@@ -1,4 +1,4 @@
-import type { ClassOption } from '../data/classOptions.ts'
+import type { ClassOption } from '../data/classes/classOptions.ts'
 import { Field } from '../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../shell/kit/fields/Select.tsx'

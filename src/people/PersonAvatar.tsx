@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useState } from 'react'
 import { initialsOf } from '../core/format/names.ts'
-import { hasPhotoLink, type PhotoKind, usePersonPhotoUrl } from '../data/photos.ts'
+import { hasPhotoLink, type PhotoKind, usePersonPhotoUrl } from '../data/people/photos.ts'
 import { PhotoViewTrigger } from '../shell/directory/PhotoViewTrigger.tsx'
 
 export interface PersonAvatarProps {

@@ -1,7 +1,7 @@
 import { Pencil, Save, Trash2, X } from 'lucide-react'
 import type { FormControls } from '../shell/form/useForm.ts'
 import { Button } from '../shell/kit/Button.tsx'
-import { WriteButton } from '../shell/WriteButton.tsx'
+import { WriteButton } from '../shell/writes/WriteButton.tsx'
 
 export type ProfileMode = 'reading' | 'editing' | 'deleting'
 

@@ -4,7 +4,7 @@ import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
-import type { EnrollmentDto, EnrollmentStatus } from '../data/enrollments.ts'
+import type { EnrollmentDto, EnrollmentStatus } from '../data/academics/enrollments.ts'
 
 export interface EnrollmentCreateInput {
   instituteId: Uuid

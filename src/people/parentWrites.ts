@@ -5,8 +5,8 @@ import { pagePath } from '../core/api/lists.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/parents.ts'
-import type { GuardianRelationship } from '../data/students.ts'
+import type { InviteStatus, ParentDto, ParentLinkDto } from '../data/people/parents.ts'
+import type { GuardianRelationship } from '../data/people/students.ts'
 
 export type ParentLink = ParentLinkDto
 

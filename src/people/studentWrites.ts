@@ -6,7 +6,7 @@ import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
-import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/students.ts'
+import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/people/students.ts'
 
 /** An absent field stays as it is; null clears it. */
 export interface StudentUpdateInput {

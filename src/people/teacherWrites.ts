@@ -8,7 +8,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { lastTenDigits } from '../core/format/phone.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
-import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/teachers.ts'
+import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/people/teachers.ts'
 
 /** An absent field stays as it is; a blank one is emptied. */
 export interface TeacherChanges {

@@ -1,4 +1,4 @@
-import { openDialogs } from './layers.ts'
+import { openDialogs } from './appearance/layers.ts'
 
 /**
  * Browsers before 2024, such as the last one of Windows 7, have dialogs but no popovers. For them, this adds as much of

@@ -1,8 +1,8 @@
 /// <reference lib="webworker" />
 import { initializeApp } from '@firebase/app'
 import { getMessaging, onBackgroundMessage } from '@firebase/messaging/sw'
-import { normalizeSafeAppDeepLink } from '../core/alerts/deepLinks.ts'
-import type { PushPayloadData } from '../core/alerts/pushMessage.ts'
+import { normalizeSafeAppDeepLink } from '../core/push/deepLinks.ts'
+import type { PushPayloadData } from '../core/push/pushMessage.ts'
 
 declare const self: ServiceWorkerGlobalScope
 

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import { forgetDriverAppRecords } from '../data/device/driverAccounts.ts'
 import { useTransportRealtime } from '../data/transport/useTransportRealtime.ts'
 import { HubPage } from '../shell/frame/HubPage.tsx'

@@ -14,8 +14,8 @@ import {
 } from 'lucide-react'
 import { counted } from '../core/format/counted.ts'
 import { useInstituteContext } from '../core/institute/InstituteContext.tsx'
+import type { TRANSPORT_VIEW_CONFIG } from '../core/pages/searchViews.ts'
 import { type AdminQuery, useAdminQuery } from '../core/query/useAdminQuery.ts'
-import type { TRANSPORT_VIEW_CONFIG } from '../core/searchViews.ts'
 import type { AdminListResult } from '../data/loading.ts'
 import { transportDriversQuery } from '../data/transport/transportDrivers.ts'
 import { transportEnrollmentsQuery } from '../data/transport/transportEnrollments.ts'
@@ -23,7 +23,7 @@ import { transportRoutesQuery } from '../data/transport/transportRoutes.ts'
 import { transportVehiclesQuery } from '../data/transport/transportVehicles.ts'
 import type { HubView } from '../shell/frame/HubPage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
-import { lazyPage } from '../shell/lazyPage.tsx'
+import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import { component as DashboardView } from './operations/DashboardView.tsx'
 
 export type TransportView = (typeof TRANSPORT_VIEW_CONFIG)['views'][number]

@@ -1,5 +1,5 @@
-import type { SectionDto } from '../../src/data/classes.ts'
-import type { StudentDto } from '../../src/data/students.ts'
+import type { SectionDto } from '../../src/data/classes/classes.ts'
+import type { StudentDto } from '../../src/data/people/students.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { day, fixed, idOf, list, nullable, object, oneOf, optional, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

@@ -1,4 +1,4 @@
-import type { RetentionReviewDto } from '../../src/data/retention.ts'
+import type { RetentionReviewDto } from '../../src/data/academics/retention.ts'
 import type { Api } from '../kit/api.ts'
 import { day, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { conflict, invalid } from '../kit/refusal.ts'

@@ -1,6 +1,6 @@
-import type { EnrollmentDto } from '../../src/data/enrollments.ts'
-import type { RetentionReviewDto } from '../../src/data/retention.ts'
-import type { TransferRequestDto } from '../../src/data/transfers.ts'
+import type { EnrollmentDto } from '../../src/data/academics/enrollments.ts'
+import type { RetentionReviewDto } from '../../src/data/academics/retention.ts'
+import type { TransferRequestDto } from '../../src/data/academics/transfers.ts'
 
 /** Stored without the student's name, which is read from the student. */
 export type Enrollment = Omit<EnrollmentDto, 'studentName'>

@@ -1,4 +1,4 @@
-import type { SubjectDto } from '../../src/data/subjects.ts'
+import type { SubjectDto } from '../../src/data/academics/subjects.ts'
 import type { Api } from '../kit/api.ts'
 import { fixed, idOf, list, oneOf, optional, text, whole } from '../kit/body.ts'
 import { resource } from '../kit/resource.ts'

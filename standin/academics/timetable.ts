@@ -1,4 +1,4 @@
-import type { TimetableSlotDto } from '../../src/data/timetable.ts'
+import type { TimetableSlotDto } from '../../src/data/academics/timetable.ts'
 import { audienceOf, notify } from '../communication/notify.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, idOf, nullable, oneOf, orElse, text, whole } from '../kit/body.ts'

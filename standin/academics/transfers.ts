@@ -1,5 +1,5 @@
-import type { StudentDto } from '../../src/data/students.ts'
-import type { TransferRequestDto } from '../../src/data/transfers.ts'
+import type { TransferRequestDto } from '../../src/data/academics/transfers.ts'
+import type { StudentDto } from '../../src/data/people/students.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { checked, day, flag, id, idOf, nullable, orElse, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

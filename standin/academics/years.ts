@@ -1,4 +1,4 @@
-import type { AcademicYearDto } from '../../src/data/academicYears.ts'
+import type { AcademicYearDto } from '../../src/data/academics/academicYears.ts'
 import type { Api } from '../kit/api.ts'
 import { day, nullable, oneOf, orElse, text } from '../kit/body.ts'
 import { conflict, forbidden, invalid } from '../kit/refusal.ts'

@@ -1,5 +1,5 @@
-import type { MembershipDto } from '../../src/data/memberships.ts'
-import type { PlatformRoleDto } from '../../src/data/platformRoles.ts'
+import type { MembershipDto } from '../../src/data/administration/memberships.ts'
+import type { PlatformRoleDto } from '../../src/data/administration/platformRoles.ts'
 import type { Membership } from '../identity/rows.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { list, oneOf, text } from '../kit/body.ts'

@@ -1,4 +1,4 @@
-import type { UserProfileDto } from '../../src/data/profiles.ts'
+import type { UserProfileDto } from '../../src/data/administration/profiles.ts'
 import type { Account } from '../identity/rows.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { nullable, phone, text } from '../kit/body.ts'

@@ -1,4 +1,4 @@
-import type { StaffMemberDto } from '../../src/data/staff.ts'
+import type { StaffMemberDto } from '../../src/data/people/staff.ts'
 import type { Api } from '../kit/api.ts'
 import { matches, sortedBy } from '../kit/lists.ts'
 import { without } from '../kit/without.ts'

@@ -1,4 +1,4 @@
-import type { StorageUsageDto, StoredAssetDto } from '../../src/data/storedFiles.ts'
+import type { StorageUsageDto, StoredAssetDto } from '../../src/data/administration/storedFiles.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { newId } from '../kit/ids.ts'
 import { isPicture } from '../kit/images.ts'

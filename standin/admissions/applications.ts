@@ -1,4 +1,4 @@
-import type { AdmissionApplicationDto, AdmissionDocumentDto } from '../../src/data/admissions.ts'
+import type { AdmissionApplicationDto, AdmissionDocumentDto } from '../../src/data/admissions/admissions.ts'
 import { drawInitials } from '../firstData/drawing.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { nullable, oneOf, optional, text } from '../kit/body.ts'

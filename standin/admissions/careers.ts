@@ -1,4 +1,4 @@
-import type { TeacherDto } from '../../src/data/teachers.ts'
+import type { TeacherDto } from '../../src/data/people/teachers.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { day, email, nullable, oneOf, phone, text, whole } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

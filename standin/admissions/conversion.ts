@@ -1,4 +1,4 @@
-import type { StudentDto } from '../../src/data/students.ts'
+import type { StudentDto } from '../../src/data/people/students.ts'
 import { seat } from '../academics/enrollments.ts'
 import { sectionWritten } from '../academics/sections.ts'
 import type { Call } from '../kit/api.ts'

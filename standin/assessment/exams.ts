@@ -1,4 +1,4 @@
-import type { ExamDto } from '../../src/data/exams.ts'
+import type { ExamDto } from '../../src/data/assessment/exams.ts'
 import { accountsOf, audienceOf, notify } from '../communication/notify.ts'
 import type { Api } from '../kit/api.ts'
 import { clock, day, decimal, fixed, idOf, list, nullable, object, oneOf, orElse, text } from '../kit/body.ts'

@@ -1,4 +1,4 @@
-import type { MarksEntryDto, MarksScoreDto, MarksStatus } from '../../src/data/marks.ts'
+import type { MarksEntryDto, MarksScoreDto, MarksStatus } from '../../src/data/assessment/marks.ts'
 import { rollRank } from '../academics/enrollments.ts'
 import { checkSection } from '../academics/sections.ts'
 import type { Api, Call } from '../kit/api.ts'

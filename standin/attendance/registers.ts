@@ -1,4 +1,8 @@
-import type { AttendanceMarkDto, AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance.ts'
+import type {
+  AttendanceMarkDto,
+  AttendanceRegisterDto,
+  AttendanceStatus,
+} from '../../src/data/attendance/attendance.ts'
 import { rollRank } from '../academics/enrollments.ts'
 import { checkSection, classKey, sectionRank } from '../academics/sections.ts'
 import { accessOf } from '../identity/access.ts'

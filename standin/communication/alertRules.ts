@@ -1,4 +1,4 @@
-import type { AlertFireDto, AlertRuleDto } from '../../src/data/alertRules.ts'
+import type { AlertFireDto, AlertRuleDto } from '../../src/data/notifications/alertRules.ts'
 import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { flag, list, nullable, object, oneOf, optional, orElse, text, whole } from '../kit/body.ts'

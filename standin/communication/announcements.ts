@@ -1,4 +1,4 @@
-import type { AnnouncementDto } from '../../src/data/announcements.ts'
+import type { AnnouncementDto } from '../../src/data/notifications/announcements.ts'
 import { recycle } from '../administration/recycleBin.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, idOf, moment, nullable, oneOf, orElse, text } from '../kit/body.ts'

@@ -1,4 +1,4 @@
-import type { NotificationInboxRow } from '../../src/data/notifications.ts'
+import type { NotificationInboxRow } from '../../src/data/notifications/notifications.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, free, id, list, nullable, oneOf, optional, orElse, text } from '../kit/body.ts'
 import { newestFirst } from '../kit/lists.ts'

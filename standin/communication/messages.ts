@@ -1,4 +1,4 @@
-import type { MessageRecipient, MessageThread, ThreadMessage } from '../../src/data/messages.ts'
+import type { MessageRecipient, MessageThread, ThreadMessage } from '../../src/data/notifications/messages.ts'
 import { sectionWritten } from '../academics/sections.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, id, idOf, nullable, oneOf, orElse, text } from '../kit/body.ts'

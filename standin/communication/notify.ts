@@ -1,5 +1,5 @@
-import type { AnnouncementDto } from '../../src/data/announcements.ts'
-import type { NotificationInboxRow } from '../../src/data/notifications.ts'
+import type { AnnouncementDto } from '../../src/data/notifications/announcements.ts'
+import type { NotificationInboxRow } from '../../src/data/notifications/notifications.ts'
 import { newId } from '../kit/ids.ts'
 import { now } from '../kit/time.ts'
 import type { World } from '../world.ts'

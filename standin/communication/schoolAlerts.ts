@@ -1,4 +1,4 @@
-import type { SchoolAlert as ShownAlert } from '../../src/data/schoolAlerts.ts'
+import type { SchoolAlert as ShownAlert } from '../../src/data/notifications/schoolAlerts.ts'
 import type { Api } from '../kit/api.ts'
 import { idOf, oneOf, optional, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

@@ -1,4 +1,4 @@
-import type { AnalyticsSeries, AnalyticsSummaryDto, LabelCount } from '../../src/data/analytics.ts'
+import type { AnalyticsSeries, AnalyticsSummaryDto, LabelCount } from '../../src/data/dashboards/analytics.ts'
 import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'

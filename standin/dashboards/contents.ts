@@ -1,4 +1,4 @@
-import type { AttendanceRegisterDto } from '../../src/data/attendance.ts'
+import type { AttendanceRegisterDto } from '../../src/data/attendance/attendance.ts'
 import type { Cell } from '../kit/csv.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'
 import { addDays, dayOf, weekday } from '../kit/time.ts'

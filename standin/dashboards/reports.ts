@@ -1,4 +1,4 @@
-import type { ReportCatalogItem, ReportJob } from '../../src/data/reports.ts'
+import type { ReportCatalogItem, ReportJob } from '../../src/data/dashboards/reports.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { day, idOf, nullable, text } from '../kit/body.ts'
 import { writeCsv } from '../kit/csv.ts'

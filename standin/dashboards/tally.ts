@@ -1,4 +1,8 @@
-import type { AttendanceMarkDto, AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance.ts'
+import type {
+  AttendanceMarkDto,
+  AttendanceRegisterDto,
+  AttendanceStatus,
+} from '../../src/data/attendance/attendance.ts'
 
 export type Tally = Record<AttendanceStatus, number>
 

@@ -1,4 +1,4 @@
-import type { TeacherPerformanceDto } from '../../src/data/teacherPerformance.ts'
+import type { TeacherPerformanceDto } from '../../src/data/dashboards/teacherPerformance.ts'
 import type { Api } from '../kit/api.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'
 import { addDays, dayOf, today } from '../kit/time.ts'

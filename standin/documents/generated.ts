@@ -1,4 +1,4 @@
-import type { GeneratedDocumentDto } from '../../src/data/documents.ts'
+import type { GeneratedDocumentDto } from '../../src/data/documents/documents.ts'
 import { familiesOf, notify } from '../communication/notify.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { flag, free, idOf, nullable, oneOf, optional, text } from '../kit/body.ts'

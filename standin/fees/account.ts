@@ -1,4 +1,4 @@
-import type { StudentFeeAccountDto, StudentFeeLineDto } from '../../src/data/fees.ts'
+import type { StudentFeeAccountDto, StudentFeeLineDto } from '../../src/data/fees/fees.ts'
 import type { World } from '../world.ts'
 import type { FeeComponent, FeeConcession, FeePayment } from './rows.ts'
 

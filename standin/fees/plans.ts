@@ -1,4 +1,4 @@
-import type { FeePlanDto } from '../../src/data/fees.ts'
+import type { FeePlanDto } from '../../src/data/fees/fees.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { idOf, list, oneOf, orElse } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

@@ -1,4 +1,4 @@
-import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto } from '../../src/data/fees.ts'
+import type { FeeComponentDto, FeeConcessionDto, FeePaymentDto } from '../../src/data/fees/fees.ts'
 
 export type FeeComponent = FeeComponentDto & { instituteId: string }
 export type FeeConcession = FeeConcessionDto & { instituteId: string }

@@ -1,5 +1,5 @@
-import type { AdmissionOpeningDto, AdmissionProgramDto } from '../../src/data/admissionPrograms.ts'
-import type { AdmissionDocumentDto, AdmissionPayload, AdmissionStatus } from '../../src/data/admissions.ts'
+import type { AdmissionOpeningDto, AdmissionProgramDto } from '../../src/data/admissions/admissionPrograms.ts'
+import type { AdmissionDocumentDto, AdmissionPayload, AdmissionStatus } from '../../src/data/admissions/admissions.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { yearOf } from './academics.ts'

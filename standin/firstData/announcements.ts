@@ -1,4 +1,4 @@
-import type { AnnouncementDto } from '../../src/data/announcements.ts'
+import type { AnnouncementDto } from '../../src/data/notifications/announcements.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { sectionNamed } from './academics.ts'

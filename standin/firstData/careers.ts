@@ -1,4 +1,4 @@
-import type { CareerJobDto, CareerStatus } from '../../src/data/careers.ts'
+import type { CareerJobDto, CareerStatus } from '../../src/data/admissions/careers.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { NEEMGROVE as place } from './place.ts'

@@ -1,4 +1,4 @@
-import type { AlertRuleDto } from '../../src/data/alertRules.ts'
+import type { AlertRuleDto } from '../../src/data/notifications/alertRules.ts'
 import { fireTime } from '../communication/alertRules.ts'
 import type { Notification } from '../communication/notify.ts'
 import type { SchoolAlert } from '../communication/schoolAlerts.ts'

@@ -1,5 +1,5 @@
-import type { DocumentWorkflowState } from '../../src/data/documents.ts'
-import type { DocumentTemplateDto } from '../../src/data/documentTemplates.ts'
+import type { DocumentWorkflowState } from '../../src/data/documents/documents.ts'
+import type { DocumentTemplateDto } from '../../src/data/documents/documentTemplates.ts'
 import { idFor } from '../kit/ids.ts'
 import { addDays, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'

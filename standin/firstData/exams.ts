@@ -1,4 +1,4 @@
-import type { ExamDto } from '../../src/data/exams.ts'
+import type { ExamDto } from '../../src/data/assessment/exams.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { sectionNamed, yearOf } from './academics.ts'

@@ -1,4 +1,4 @@
-import type { FeeComponentDto, FeePlanDto, PaymentMethod } from '../../src/data/fees.ts'
+import type { FeeComponentDto, FeePlanDto, PaymentMethod } from '../../src/data/fees/fees.ts'
 import { billedLines, sumOf } from '../fees/account.ts'
 import { receiptNo } from '../fees/payments.ts'
 import type { FeePayment } from '../fees/rows.ts'

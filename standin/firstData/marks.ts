@@ -1,4 +1,4 @@
-import type { MarksScoreDto, MarksStatus } from '../../src/data/marks.ts'
+import type { MarksScoreDto, MarksStatus } from '../../src/data/assessment/marks.ts'
 import { blankScores } from '../assessment/marks.ts'
 import { sortedBy } from '../kit/lists.ts'
 import { addDays, earlier, timeOn } from '../kit/time.ts'

@@ -1,4 +1,4 @@
-import type { MessageThread } from '../../src/data/messages.ts'
+import type { MessageThread } from '../../src/data/notifications/messages.ts'
 import { idFor } from '../kit/ids.ts'
 import { addDays, earlier, timeOn, today } from '../kit/time.ts'
 import type { World } from '../world.ts'

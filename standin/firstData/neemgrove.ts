@@ -1,4 +1,4 @@
-import type { TimetableSlotDto } from '../../src/data/timetable.ts'
+import type { TimetableSlotDto } from '../../src/data/academics/timetable.ts'
 import { groupedBy } from '../kit/lists.ts'
 import type { Table } from '../kit/table.ts'
 import { addDays, addMonths, today } from '../kit/time.ts'

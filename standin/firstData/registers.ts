@@ -1,6 +1,10 @@
-import type { AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance.ts'
-import type { AttendanceConfigDto, AttendanceMethod, AttendanceOwner } from '../../src/data/attendanceConfig.ts'
-import type { SectionDto } from '../../src/data/classes.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../src/data/attendance/attendance.ts'
+import type {
+  AttendanceConfigDto,
+  AttendanceMethod,
+  AttendanceOwner,
+} from '../../src/data/attendance/attendanceConfig.ts'
+import type { SectionDto } from '../../src/data/classes/classes.ts'
 import { rollRank } from '../academics/enrollments.ts'
 import { peopleOnLeave } from '../attendance/leave.ts'
 import { markIdFor } from '../attendance/registers.ts'

@@ -1,4 +1,4 @@
-import type { StaffAttendanceMarkDto } from '../../src/data/staffAttendance.ts'
+import type { StaffAttendanceMarkDto } from '../../src/data/attendance/staffAttendance.ts'
 import { peopleOnLeave } from '../attendance/leave.ts'
 import { staffMarkIdFor } from '../attendance/staff.ts'
 import { timeOn, today } from '../kit/time.ts'

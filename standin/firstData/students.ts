@@ -1,5 +1,5 @@
-import type { EnrollmentStatus } from '../../src/data/enrollments.ts'
-import type { GuardianRelationship, StudentDto, StudentStatus } from '../../src/data/students.ts'
+import type { EnrollmentStatus } from '../../src/data/academics/enrollments.ts'
+import type { GuardianRelationship, StudentDto, StudentStatus } from '../../src/data/people/students.ts'
 import { timeOn } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { type ClassPlan, sectionNamed, yearOf } from './academics.ts'

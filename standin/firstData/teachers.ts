@@ -1,4 +1,4 @@
-import type { TeacherDto } from '../../src/data/teachers.ts'
+import type { TeacherDto } from '../../src/data/people/teachers.ts'
 import { addDays, timeOn } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import { type SubjectPlan, yearOf } from './academics.ts'

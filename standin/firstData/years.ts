@@ -1,4 +1,4 @@
-import type { AcademicYearStatus } from '../../src/data/academicYears.ts'
+import type { AcademicYearStatus } from '../../src/data/academics/academicYears.ts'
 import { addDays, addMonths, today } from '../kit/time.ts'
 import type { World } from '../world.ts'
 import type { Place } from './place.ts'

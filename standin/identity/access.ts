@@ -1,4 +1,4 @@
-import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
+import type { AccessRoleRecord } from '../../src/data/administration/accessRoles.ts'
 import type { World } from '../world.ts'
 import { allPages } from './pages.ts'
 import type { Account } from './rows.ts'

@@ -1,4 +1,4 @@
-import type { AccessAssigneeRecord } from '../../src/data/accessRoles.ts'
+import type { AccessAssigneeRecord } from '../../src/data/administration/accessRoles.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { email, idOf, list, mapOf, nullable, oneOf, optional, orElse, phone, text } from '../kit/body.ts'
 import { newId } from '../kit/ids.ts'

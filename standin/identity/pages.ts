@@ -1,6 +1,6 @@
 import type { RoutePermissionLevel } from '../../src/core/access/permissions.ts'
-import { PAGE_LABELS_BY_PATH } from '../../src/core/pageLabels.ts'
-import type { AccessRoleRecord } from '../../src/data/accessRoles.ts'
+import { PAGE_LABELS_BY_PATH } from '../../src/core/pages/pageLabels.ts'
+import type { AccessRoleRecord } from '../../src/data/administration/accessRoles.ts'
 
 /** The pages that a complete permission map lists: those of the menu. */
 const PAGES = Object.keys(PAGE_LABELS_BY_PATH).filter((page) => page !== '/institute' && page !== '/setup')

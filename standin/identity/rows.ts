@@ -1,4 +1,4 @@
-import type { StaffMemberDto } from '../../src/data/staff.ts'
+import type { StaffMemberDto } from '../../src/data/people/staff.ts'
 import type { HashedSecret } from '../kit/secrets.ts'
 
 /** Somebody who can sign in, with the profile that others see. */

@@ -1,4 +1,4 @@
-import type { ParentDto, ParentLinkDto } from '../../src/data/parents.ts'
+import type { ParentDto, ParentLinkDto } from '../../src/data/people/parents.ts'
 import type { Api, Call } from '../kit/api.ts'
 import {
   email,

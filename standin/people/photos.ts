@@ -1,4 +1,4 @@
-import type { PersonPhotoDto, PhotoUploadResultDto, SignedPhotoDto } from '../../src/data/photos.ts'
+import type { PersonPhotoDto, PhotoUploadResultDto, SignedPhotoDto } from '../../src/data/people/photos.ts'
 import type { Api, Call } from '../kit/api.ts'
 import { newId } from '../kit/ids.ts'
 import { readImage } from '../kit/images.ts'

@@ -1,4 +1,4 @@
-import type { ParentDto, ParentLinkDto } from '../../src/data/parents.ts'
+import type { ParentDto, ParentLinkDto } from '../../src/data/people/parents.ts'
 
 export type Parent = Omit<ParentDto, 'links'>
 

@@ -1,4 +1,4 @@
-import type { GuardianLinkDto, StudentDto } from '../../src/data/students.ts'
+import type { GuardianLinkDto, StudentDto } from '../../src/data/people/students.ts'
 import { followEnrollments } from '../academics/enrollments.ts'
 import { classKey } from '../academics/sections.ts'
 import { recycle } from '../administration/recycleBin.ts'

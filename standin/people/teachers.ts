@@ -1,4 +1,4 @@
-import type { TeacherDto } from '../../src/data/teachers.ts'
+import type { TeacherDto } from '../../src/data/people/teachers.ts'
 import type { Api } from '../kit/api.ts'
 import {
   clearable,

@@ -6,7 +6,7 @@ import type { ClassScope, ClassSectionAudienceOption } from './audience.ts'
 import { ClassSectionAudienceDialog } from './ClassSectionAudienceDialog.tsx'
 import type { AudienceOptions } from './useClassSectionAudienceOptions.ts'
 import './audience.css'
-import { sectionKeyLabel } from '../../data/classSectionLabel.ts'
+import { sectionKeyLabel } from '../../data/classes/classSectionLabel.ts'
 
 interface ClassSectionAudiencePickerProps extends Partial<AudienceOptions> {
   scope: ClassScope

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { loadAcademicYearsList } from '../../data/academicYears.ts'
-import { listClassesAndSections } from '../../data/classes.ts'
+import { loadAcademicYearsList } from '../../data/academics/academicYears.ts'
+import { listClassesAndSections } from '../../data/classes/classes.ts'
 import { openSchool } from '../../data/testing.ts'
 import {
   type ClassSectionAudienceInput,

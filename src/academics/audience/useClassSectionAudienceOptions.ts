@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { type ClassSectionAudienceOption, sectionAudienceOptions } from './audience.ts'
 
 export interface AudienceOptions {

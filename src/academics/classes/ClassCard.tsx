@@ -1,8 +1,8 @@
 import type { CSSProperties } from 'react'
-import type { ClassSectionListItem } from '../../data/classes.ts'
+import type { ClassSectionListItem } from '../../data/classes/classes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 
 interface ClassCardProps {
   section: ClassSectionListItem

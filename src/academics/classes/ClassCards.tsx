@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import { useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
 import { groupBy } from '../../data/byId.ts'
-import type { ClassSectionListItem } from '../../data/classes.ts'
-import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import type { ClassSectionListItem } from '../../data/classes/classes.ts'
 import { ClassCard } from './ClassCard.tsx'
 import { sectionsByYear, type YearOfSections } from './sectionsByYear.ts'
 

@@ -1,12 +1,12 @@
 import { GraduationCap, Plus } from 'lucide-react'
 import { useState } from 'react'
-import type { ClassSectionDetailItem } from '../../data/classes.ts'
-import { useSectionTeachersQuery } from '../../data/teacherAssignments.ts'
+import { useSectionTeachersQuery } from '../../data/academics/teacherAssignments.ts'
+import type { ClassSectionDetailItem } from '../../data/classes/classes.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { AssignTeacherDialog } from './AssignTeacherDialog.tsx'
 
 export function SectionTeachersPanel({ section }: { section: ClassSectionDetailItem }) {

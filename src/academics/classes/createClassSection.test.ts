@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { loadClassesList } from '../../data/classes.ts'
+import { loadClassesList } from '../../data/classes/classes.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { createClassSection, SECTION_TAKEN } from './createClassSection.ts'
 import { isSectionTaken, schoolSectionNames } from './newSection.ts'

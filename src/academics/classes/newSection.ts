@@ -1,6 +1,11 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ClassSectionListItem } from '../../data/classes.ts'
-import { classCodeFromName, classDisplayLabel, classSectionExists, compactSectionCode } from '../../data/classNames.ts'
+import type { ClassSectionListItem } from '../../data/classes/classes.ts'
+import {
+  classCodeFromName,
+  classDisplayLabel,
+  classSectionExists,
+  compactSectionCode,
+} from '../../data/classes/classNames.ts'
 import type { AcademicStructure } from '../../data/device/academicStructure.ts'
 
 /** The values that the user enters to name a new section. */

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
-import type { ClassSectionListItem } from '../../data/classes.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academics/academicYears.ts'
+import type { ClassSectionListItem } from '../../data/classes/classes.ts'
 
 export interface YearOfSections {
   /** Undefined for sections whose year is unknown. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassDto } from '../../data/classes.ts'
+import type { ClassDto } from '../../data/classes/classes.ts'
 import { finalClasses } from './finalClasses.ts'
 
 test.each([

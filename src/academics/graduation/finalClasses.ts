@@ -1,6 +1,6 @@
-import type { ClassDto } from '../../data/classes.ts'
-import { classSectionLabel } from '../../data/classSectionLabel.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassDto } from '../../data/classes/classes.ts'
+import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { placeOnLadder } from '../roster/yearClasses.ts'
 
 /**

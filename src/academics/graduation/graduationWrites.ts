@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 
 interface Graduation {
   instituteId: Uuid

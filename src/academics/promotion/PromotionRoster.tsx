@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import type { ClassRecords } from '../../data/classes.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'

@@ -1,5 +1,5 @@
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassRecords } from '../../data/classes.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'

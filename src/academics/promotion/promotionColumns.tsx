@@ -1,4 +1,4 @@
-import type { ClassRecords } from '../../data/classes.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { classSortKey } from '../../data/classNames.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
+import { classSortKey } from '../../data/classes/classNames.ts'
 import { promotionDoubts } from './promotionDoubts.ts'
 import { type PromotionAction, promotionRow } from './promotionPlan.ts'
 

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { recordingClient } from '../../core/testing/recordingClient.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes/classes.ts'
 import { nextPlace, placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
 import {

@@ -1,9 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
-import type { ClassRecords } from '../../data/classes.ts'
-import { classSectionLabel } from '../../data/classSectionLabel.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
+import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { type Place, placeIn } from '../roster/yearClasses.ts'
 

@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { EnrollmentDto, EnrollmentStatus } from '../../data/enrollments.ts'
+import type { EnrollmentDto, EnrollmentStatus } from '../../data/academics/enrollments.ts'
 import type { PromotionAction, PromotionItem } from './promotionPlan.ts'
 
 /** The status of the old enrollment after each action. */

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { RetentionReviewDto } from '../../data/retention.ts'
+import type { RetentionReviewDto } from '../../data/academics/retention.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'

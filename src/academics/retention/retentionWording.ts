@@ -1,5 +1,5 @@
 import { wordLabel } from '../../core/format/words.ts'
-import type { RetentionReviewStatus } from '../../data/retention.ts'
+import type { RetentionReviewStatus } from '../../data/academics/retention.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 import type { RetentionDecision } from './retentionWrites.ts'
 

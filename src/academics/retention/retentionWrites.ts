@@ -1,7 +1,7 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { RetentionReviewDto } from '../../data/retention.ts'
+import type { RetentionReviewDto } from '../../data/academics/retention.ts'
 
 export type RetentionDecision = 'retain' | 'extend' | 'legal_hold' | 'clear_legal_hold' | 'approve_deletion'
 

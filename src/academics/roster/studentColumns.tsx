@@ -1,4 +1,4 @@
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { DataColumn, DataRow } from '../../shell/kit/lists/DataTable.tsx'
 import { TickedName } from '../../shell/kit/lists/TickedName.tsx'
 

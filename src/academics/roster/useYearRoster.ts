@@ -2,9 +2,9 @@ import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentDto, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/enrollments.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { type EnrollmentDto, enrollmentDtosToListItems, enrollmentsQuery } from '../../data/academics/enrollments.ts'
+import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { useEndingYear } from './useEndingYear.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentDto[] }, error: null }

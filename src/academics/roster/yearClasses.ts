@@ -1,7 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import { type ClassDto, type ClassRecords, type SectionDto, sectionDtosToListItems } from '../../data/classes.ts'
-import { classLevel, sectionKey } from '../../data/classNames.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import {
+  type ClassDto,
+  type ClassRecords,
+  type SectionDto,
+  sectionDtosToListItems,
+} from '../../data/classes/classes.ts'
+import { classLevel, sectionKey } from '../../data/classes/classNames.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
 /** Sort orders from here on mean that the class name does not start with a number. */

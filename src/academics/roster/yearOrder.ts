@@ -1,6 +1,6 @@
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import { groupBy } from '../../data/byId.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 const byStart = (one: AcademicYearListItem, other: AcademicYearListItem) => one.startDate.localeCompare(other.startDate)
 

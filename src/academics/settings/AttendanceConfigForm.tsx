@@ -5,13 +5,16 @@ import {
   type AttendanceConfigDto,
   type AttendanceOwner,
   createAttendanceConfigVersion,
-} from '../../data/attendanceConfig.ts'
-import { type AttendanceConfigHistoryVersion, findAttendanceConfigInForce } from '../../data/attendanceHistory.ts'
+} from '../../data/attendance/attendanceConfig.ts'
+import {
+  type AttendanceConfigHistoryVersion,
+  findAttendanceConfigInForce,
+} from '../../data/attendance/attendanceHistory.ts'
 import {
   ATTENDANCE_METHOD_OPTIONS,
   ATTENDANCE_OWNER_OPTIONS,
   ATTENDANCE_SCOPE_OPTIONS,
-} from '../../data/attendanceWords.ts'
+} from '../../data/attendance/attendanceWords.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'

@@ -5,8 +5,12 @@ import {
   type AttendanceConfigTimelineEntry,
   buildAttendanceConfigTimeline,
   isAttendanceConfigActiveOn,
-} from '../../data/attendanceHistory.ts'
-import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
+} from '../../data/attendance/attendanceHistory.ts'
+import {
+  attendanceMethodLabel,
+  attendanceOwnerLabel,
+  attendanceScopeLabel,
+} from '../../data/attendance/attendanceWords.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'

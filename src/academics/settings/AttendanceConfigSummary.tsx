@@ -1,6 +1,10 @@
 import { type DateKey, formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
-import type { AttendanceConfigHistoryVersion } from '../../data/attendanceHistory.ts'
-import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
+import type { AttendanceConfigHistoryVersion } from '../../data/attendance/attendanceHistory.ts'
+import {
+  attendanceMethodLabel,
+  attendanceOwnerLabel,
+  attendanceScopeLabel,
+} from '../../data/attendance/attendanceWords.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { type AttendanceTargets, targetsText } from './attendanceTargets.ts'
 

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AttendanceOwner } from '../../data/attendanceConfig.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import type { AttendanceOwner } from '../../data/attendance/attendanceConfig.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
 
 /** True while the classes are loading. */
 function useHasClassTeachers(instituteId: Uuid): boolean {

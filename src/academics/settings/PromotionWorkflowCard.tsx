@@ -1,12 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import type { PromotionWorkflow } from '../../data/academicYears.ts'
+import type { PromotionWorkflow } from '../../data/academics/academicYears.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import {
   PROMOTION_WORKFLOW_OPTIONS,

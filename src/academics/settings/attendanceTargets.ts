@@ -1,8 +1,12 @@
-import type { AttendanceConfigHistoryVersion } from '../../data/attendanceHistory.ts'
+import type { AttendanceConfigHistoryVersion } from '../../data/attendance/attendanceHistory.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
-import type { ClassRecords } from '../../data/classes.ts'
-import { buildClassSelectOptions, buildSectionSelectOptions, classCodeOptions } from '../../data/classOptions.ts'
-import { classSectionLabel, sectionKeyLabel } from '../../data/classSectionLabel.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
+import {
+  buildClassSelectOptions,
+  buildSectionSelectOptions,
+  classCodeOptions,
+} from '../../data/classes/classOptions.ts'
+import { classSectionLabel, sectionKeyLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {

@@ -6,8 +6,8 @@ import {
 } from '../../core/institute/records.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
-import { DEFAULT_PROMOTION_WORKFLOW, type PromotionWorkflow } from '../../data/academicYears.ts'
-import type { DescribedOption } from '../../data/attendanceWords.ts'
+import { DEFAULT_PROMOTION_WORKFLOW, type PromotionWorkflow } from '../../data/academics/academicYears.ts'
+import type { DescribedOption } from '../../data/attendance/attendanceWords.ts'
 import { type AdminLoadResult, loadForInstitute } from '../../data/loading.ts'
 
 export const PROMOTION_WORKFLOW_OPTIONS: readonly DescribedOption<PromotionWorkflow>[] = [

@@ -1,5 +1,5 @@
-import type { ClassDto, ClassRecords } from '../../data/classes.ts'
-import { sortedSections } from '../../data/classOptions.ts'
+import type { ClassDto, ClassRecords } from '../../data/classes/classes.ts'
+import { sortedSections } from '../../data/classes/classOptions.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'

@@ -4,7 +4,7 @@ import {
   type EnrollmentStatus,
   enrollmentStatusLabel,
   enrollmentsQuery,
-} from '../../data/enrollments.ts'
+} from '../../data/academics/enrollments.ts'
 import { showRow } from '../../data/showRow.ts'
 import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -13,7 +13,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { enrollmentStatusBadgeTone, type StatusRow } from './statusScope.ts'
 import { correctStatus } from './statusWrites.ts'
 

@@ -1,14 +1,13 @@
 import { useMemo } from 'react'
-import { type AcademicYearListItem, useCatalogYearsQuery, yearTeller } from '../../data/academicYears.ts'
-import { type ClassDto, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery, yearTeller } from '../../data/academics/academicYears.ts'
 import {
   type EnrollmentStatus,
   enrollmentDtosToListItems,
   enrollmentStatusLabel,
   useEnrollmentsListQuery,
-} from '../../data/enrollments.ts'
+} from '../../data/academics/enrollments.ts'
+import { type ClassDto, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { nameOrCode } from '../../data/entityLabel.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -19,6 +18,7 @@ import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import { StatusFilterFields } from './StatusFilterFields.tsx'
 import { StatusList } from './StatusList.tsx'
 import { filterByStatus, resolveScope, STATUS_FILTERS, type StatusRow, scopeLabel } from './statusScope.ts'

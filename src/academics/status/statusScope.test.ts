@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { filterByStatus, resolveScope, STATUS_FILTERS, scopeLabel } from './statusScope.ts'
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto

@@ -1,9 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import type { ClassDto, ClassRecords } from '../../data/classes.ts'
-import { sortedSections } from '../../data/classOptions.ts'
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import { type EnrollmentListItem, enrollmentStatusLabel } from '../../data/academics/enrollments.ts'
+import type { ClassDto, ClassRecords } from '../../data/classes/classes.ts'
+import { sortedSections } from '../../data/classes/classOptions.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 

@@ -1,5 +1,5 @@
 import { sendFirst } from '../../core/api/sendEach.ts'
-import type { EnrollmentListItem, EnrollmentStatus } from '../../data/enrollments.ts'
+import type { EnrollmentListItem, EnrollmentStatus } from '../../data/academics/enrollments.ts'
 import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { updateStudent } from '../../people/studentWrites.ts'
 

@@ -1,6 +1,6 @@
 import { byId, groupBy } from '../../data/byId.ts'
-import type { ClassRecords } from '../../data/classes.ts'
-import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classOptions.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
+import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classes/classOptions.ts'
 import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 interface CurrentTeachersProps {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { SubjectListItem } from '../../data/academics/subjects.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
-import type { SubjectListItem } from '../../data/subjects.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

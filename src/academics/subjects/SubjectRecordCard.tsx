@@ -1,6 +1,6 @@
 import { fullMoment } from '../../core/format/dateFormat.ts'
+import type { SubjectDetailItem } from '../../data/academics/subjects.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
-import type { SubjectDetailItem } from '../../data/subjects.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'

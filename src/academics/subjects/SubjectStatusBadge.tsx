@@ -1,4 +1,4 @@
-import type { SubjectDto } from '../../data/subjects.ts'
+import type { SubjectDto } from '../../data/academics/subjects.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
 export const SUBJECT_STATUS_OPTIONS = [

@@ -1,4 +1,4 @@
-import type { SubjectDetailItem, SubjectDto } from '../../data/subjects.ts'
+import type { SubjectDetailItem, SubjectDto } from '../../data/academics/subjects.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -1,7 +1,7 @@
 import { isConflictError } from '../../core/api/error.ts'
 import { isSameText } from '../../core/format/searchText.ts'
+import type { SubjectListItem } from '../../data/academics/subjects.ts'
 import { getDefaultSubjectOptions, type SubjectOption } from '../../data/device/subjectOptions.ts'
-import type { SubjectListItem } from '../../data/subjects.ts'
 
 /** Default number of periods per week. */
 export const USUAL_PERIODS = 5

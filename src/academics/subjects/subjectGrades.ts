@@ -1,4 +1,4 @@
-import { classDisplayLabel } from '../../data/classNames.ts'
+import { classDisplayLabel } from '../../data/classes/classNames.ts'
 
 /** "Class 1 to 8, LKG" or, for codes like "Grade 9", "G9, G10". College codes stay as they are. */
 export function formatSubjectGrades(grades: string[], keepFull = false): string {

@@ -3,7 +3,7 @@ import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { withChoicesOfOthers } from '../../core/api/choices.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { SubjectDto } from '../../data/subjects.ts'
+import type { SubjectDto } from '../../data/academics/subjects.ts'
 
 type SubjectFields = Pick<
   SubjectDto,

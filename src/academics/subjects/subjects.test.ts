@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { SubjectListItem } from '../../data/subjects.ts'
+import type { SubjectListItem } from '../../data/academics/subjects.ts'
 import { freeSubjectOptions, nextSubject, renamed } from './subjectForm.ts'
 import { formatSubjectGrades } from './subjectGrades.ts'
 

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { classCodeOptions } from '../../data/classOptions.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { classCodeOptions } from '../../data/classes/classOptions.ts'
 
 /** Returns a function that converts class codes to names: "MPC-FY" → "MPC · 1st Year". */
 export function useClassNames(instituteId: Uuid | null): (codes: readonly string[]) => string[] {

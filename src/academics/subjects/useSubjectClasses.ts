@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { classCodeOptions } from '../../data/classOptions.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { classCodeOptions } from '../../data/classes/classOptions.ts'
 
 /** The active classes, to choose where a subject is taught. `options` is undefined while loading. */
 export function useSubjectClasses(instituteId: Uuid | null) {

@@ -1,7 +1,7 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import { type SubjectListItem, useSubjectsListQuery } from '../../data/subjects.ts'
+import { type SubjectListItem, useSubjectsListQuery } from '../../data/academics/subjects.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useClassNames } from './useClassNames.ts'
 import { type SubjectTeacher, useSubjectTeachers } from './useSubjectTeachers.ts'

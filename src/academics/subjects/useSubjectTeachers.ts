@@ -1,10 +1,10 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isYearOver, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { ofPresentTeachers, useCatalogAssignmentsQuery } from '../../data/academics/teacherAssignments.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
-import { ofPresentTeachers, useCatalogAssignmentsQuery } from '../../data/teacherAssignments.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 
 export interface SubjectTeacher {
   teacherId: Uuid

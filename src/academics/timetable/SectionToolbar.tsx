@@ -1,5 +1,5 @@
 import { Plus, Send } from 'lucide-react'
-import type { TimetableSectionSummary } from '../../data/timetable.ts'
+import type { TimetableSectionSummary } from '../../data/academics/timetable.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { publishStatusLabel, publishStatusTone } from './timetableWords.ts'

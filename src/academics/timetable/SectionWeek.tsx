@@ -1,6 +1,6 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { TimetableBundle, TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableBundle, TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'

@@ -1,4 +1,4 @@
-import type { TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { subjectColorClasses } from './subjectColors.ts'
 import { splitAssignmentLabel } from './timetableWords.ts'
 

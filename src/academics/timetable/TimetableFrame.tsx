@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { summarizeTimetablePublish } from '../../data/timetable.ts'
+import { summarizeTimetablePublish } from '../../data/academics/timetable.ts'
 import { AppShell } from '../../shell/frame/AppShell.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { CardsSkeleton } from '../../shell/kit/lists/CardsSkeleton.tsx'

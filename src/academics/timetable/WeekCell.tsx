@@ -1,5 +1,5 @@
 import { memo } from 'react'
-import type { TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { subjectColorClasses } from './subjectColors.ts'
 import { lessonOf } from './timetableWords.ts'
 import type { Cell, TimetableCellTarget } from './week.ts'

@@ -1,6 +1,6 @@
 import { Coffee, Utensils } from 'lucide-react'
 import { type KeyboardEvent, memo, useState } from 'react'
-import type { TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type BellItem, isLunch } from './bellSchedule.ts'

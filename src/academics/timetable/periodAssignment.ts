@@ -1,8 +1,8 @@
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/academics/teacherAssignments.ts'
+import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { orNone } from '../../data/loading.ts'
-import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
-import type { TimetableSlotItem } from '../../data/timetable.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetableWrites.ts'
 

@@ -1,5 +1,5 @@
+import type { TimetableSlotDto } from '../../data/academics/timetable.ts'
 import { clockLabel } from '../../data/clockLabel.ts'
-import type { TimetableSlotDto } from '../../data/timetable.ts'
 import { type BellItem, type BellSchedule, countPeriods, isLunch, SCHOOL_DAYS, weekdayNumber } from './bellSchedule.ts'
 import { addMinutes, clockToMinutes, minutesBetween } from './clock.ts'
 

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { TimetableAssignmentDto } from '../../data/academics/teacherAssignments.ts'
+import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { byId, groupBy } from '../../data/byId.ts'
-import type { TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
-import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { sectionTitle } from './timetableWords.ts'
 

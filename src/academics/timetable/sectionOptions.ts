@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AcademicYearListItem, isYearOver } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academics/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassDto, type ClassRecords, classLabelForSection } from '../../data/classes.ts'
-import { inClassOrder } from '../../data/classNames.ts'
+import { type ClassDto, type ClassRecords, classLabelForSection } from '../../data/classes/classes.ts'
+import { inClassOrder } from '../../data/classes/classNames.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { sectionTitle } from './timetableWords.ts'
 

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { readJson, storedKeys, writeJson } from '../../core/storage.ts'
-import type { StoredKey } from '../../core/stored.ts'
+import { readJson, storedKeys, writeJson } from '../../core/storage/storage.ts'
+import type { StoredKey } from '../../core/storage/stored.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
 import { type BellSchedule, defaultBellSchedule, generateBellItems } from './bellSchedule.ts'
 

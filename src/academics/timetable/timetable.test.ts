@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { defaultBellSchedule } from './bellSchedule.ts'
 import { sectionEntries } from './sectionEntries.ts'
 import { type TimetableSectionOption, tellYearsApart } from './sectionOptions.ts'

@@ -3,8 +3,8 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { isUuid, requireUuid, requireUuids } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { TimetableAssignmentDto } from '../../data/teacherAssignments.ts'
-import type { TimetableSlotDto } from '../../data/timetable.ts'
+import type { TimetableAssignmentDto } from '../../data/academics/teacherAssignments.ts'
+import type { TimetableSlotDto } from '../../data/academics/timetable.ts'
 
 type SlotCreateInput = Omit<TimetableSlotDto, 'id'>
 type SlotChanges = Partial<Omit<SlotCreateInput, 'instituteId'>>

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { announce } from '../../data/notices/announce.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { announce } from '../../data/notificationTemplates/announce.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { publishTimetableSection } from './timetableWrites.ts'
 
 /** Publishes the drafts of a section to its students and teachers. */

@@ -1,14 +1,14 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { byId, groupBy } from '../../data/byId.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
-import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { type SubjectDto, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
 import {
   type TeacherAssignmentItem,
   type TimetableAssignmentDto,
   useSectionAssignmentsQuery,
-} from '../../data/teacherAssignments.ts'
-import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
+} from '../../data/academics/teacherAssignments.ts'
+import { byId, groupBy } from '../../data/byId.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 
 interface SubjectChoice {
   value: Uuid

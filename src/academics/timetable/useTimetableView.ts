@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type TimetableBundle, useTimetableReadQuery } from '../../data/timetable.ts'
+import { type TimetableBundle, useTimetableReadQuery } from '../../data/academics/timetable.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const NO_SLOTS: TimetableBundle = { slots: [], sections: [] }

@@ -1,6 +1,10 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type TimetableSlotDto, type TimetableSlotItem, timetableSlotDtosToItems } from '../../data/timetable.ts'
+import {
+  type TimetableSlotDto,
+  type TimetableSlotItem,
+  timetableSlotDtosToItems,
+} from '../../data/academics/timetable.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 
 /** New periods of a section that wait in the offline queue. Their ids are those of the queued changes. */

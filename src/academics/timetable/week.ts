@@ -1,4 +1,4 @@
-import type { TimetableSlotItem } from '../../data/timetable.ts'
+import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { type BellSchedule, type Weekday, weekdayNumber } from './bellSchedule.ts'
 import { addMinutes, minutesBetween } from './clock.ts'
 import { buildScheduleView, type PeriodRow } from './scheduleView.ts'

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { classesOfYear, NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { openPlaces } from '../../people/enrollments/roster.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -3,7 +3,7 @@ import { toWire } from '../../core/api/changes.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { TransferRequestDto } from '../../data/transfers.ts'
+import type { TransferRequestDto } from '../../data/academics/transfers.ts'
 
 /** The student's data that the new institute receives. */
 export const TRANSFER_SHARED_FIELDS = {

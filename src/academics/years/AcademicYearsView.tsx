@@ -1,5 +1,5 @@
 import { useRef } from 'react'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'

@@ -1,10 +1,10 @@
 import { useId, useState } from 'react'
-import { ACADEMIC_YEAR_REACTIVATION_DAYS, type AcademicYearListItem } from '../../data/academicYears.ts'
+import { ACADEMIC_YEAR_REACTIVATION_DAYS, type AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { useYears } from './useYears.ts'
 import { activateAcademicYear } from './yearWrites.ts'
 

@@ -3,10 +3,10 @@ import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { createReportJob, downloadReportJob } from '../../data/reportJobs.ts'
+import { createReportJob, downloadReportJob } from '../../data/dashboards/reportJobs.ts'
 import { downloadBlobToDevice } from '../../shell/download.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 /** The service creates the file and logs who exported it. It requires write access to reports. */
 export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid | undefined }) {

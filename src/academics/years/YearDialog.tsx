@@ -1,5 +1,5 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'

@@ -1,5 +1,5 @@
 import { isListKnown } from '../../core/listState.ts'
-import type { AcademicYearStatus } from '../../data/academicYears.ts'
+import type { AcademicYearStatus } from '../../data/academics/academicYears.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { useYears } from './useYears.ts'

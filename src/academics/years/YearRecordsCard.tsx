@@ -1,8 +1,12 @@
 import type { Ref } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentListItem, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import {
+  type EnrollmentListItem,
+  enrollmentDtosToListItems,
+  useEnrollmentsListQuery,
+} from '../../data/academics/enrollments.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { chooseYear, placeFilters } from '../../people/enrollments/roster.ts'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'

@@ -1,5 +1,5 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
+import { useAcademicYearsListQuery } from '../../data/academics/academicYears.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 /** The institute's academic years, the active one first. */

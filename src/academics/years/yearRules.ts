@@ -1,5 +1,5 @@
-import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
-import type { EnrollmentStatus } from '../../data/enrollments.ts'
+import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
+import type { EnrollmentStatus } from '../../data/academics/enrollments.ts'
 import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 type YearAction = 'edit' | 'activate' | 'archive' | 'delete'

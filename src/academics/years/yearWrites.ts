@@ -4,7 +4,7 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academicYears.ts'
+import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
 
 interface AcademicYearInput {
   name: string

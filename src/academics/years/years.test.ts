@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { ApiClient } from '../../core/api/client.ts'
 import { ApiClientError } from '../../core/api/error.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { yearCodeOf } from './yearRules.ts'
 import { activateAcademicYear } from './yearWrites.ts'
 

@@ -1,6 +1,6 @@
 import { isListKnown, unknownFigure } from '../../core/listState.ts'
-import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
-import { useAccessAssigneesQuery } from '../../data/permissionsAccess.ts'
+import type { AccessAssigneeRecord } from '../../data/administration/accessRoles.ts'
+import { useAccessAssigneesQuery } from '../../data/administration/permissionsAccess.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -10,7 +10,7 @@ import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 import { LoginIdentity, LoginStatus } from '../permissions/loginLook.tsx'
 
 const PEOPLE = { teacher: 'Teacher', staff: 'Staff' }

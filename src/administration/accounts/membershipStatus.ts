@@ -1,4 +1,4 @@
-import type { MembershipStatus } from '../../data/memberships.ts'
+import type { MembershipStatus } from '../../data/administration/memberships.ts'
 import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 export const MEMBERSHIP_BADGES: StatusBadges<MembershipStatus> = {

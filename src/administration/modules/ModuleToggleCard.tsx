@@ -5,14 +5,14 @@ import {
   isToggleableModule,
   readEnabledModules,
   saveEnabledModules,
-} from '../../core/moduleCatalog.ts'
-import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
+} from '../../core/pages/moduleCatalog.ts'
+import { ADMIN_NAV_SECTIONS } from '../../core/pages/navigation.ts'
 import { moduleAccentFor } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Switch } from '../../shell/kit/fields/Switch.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 
 const iconByRoute = new Map(ADMIN_NAV_SECTIONS.flatMap(({ items }) => items.map(({ to, icon }) => [`${to}`, icon])))
 

@@ -9,8 +9,8 @@ import {
   createAccessAssignee,
   isAttendanceCoordinatorRole,
   updateAccessAssignee,
-} from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+} from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'

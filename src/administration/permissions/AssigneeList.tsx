@@ -5,14 +5,14 @@ import {
   deleteAccessAssignee,
   isAttendanceCoordinatorRole,
   updateAccessAssignee,
-} from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+} from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { LoginIdentity, LoginStatus, linkedPersonOf } from './loginLook.tsx'
 import { isOwnLogin } from './ownAccess.ts'
 

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { ClassSectionAudiencePicker } from '../../academics/audience/ClassSectionAudiencePicker.tsx'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { sectionChoices } from './sectionChoices.ts'
 
 interface CoordinatorSectionsProps {

@@ -1,5 +1,5 @@
 import type { RoutePermissionLevel } from '../../core/access/permissions.ts'
-import type { AccessRoleRecord, PermissionChanges } from '../../data/accessRoles.ts'
+import type { AccessRoleRecord, PermissionChanges } from '../../data/administration/accessRoles.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'

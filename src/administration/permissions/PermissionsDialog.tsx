@@ -1,8 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { type AccessAssigneeRecord, type AccessRoleRecord, deleteAccessRole } from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import {
+  type AccessAssigneeRecord,
+  type AccessRoleRecord,
+  deleteAccessRole,
+} from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { AssigneeDialog } from './AssigneeDialog.tsx'
 import { type LoginCredentials, LoginDetailsDialog } from './LoginDetailsDialog.tsx'
 import { RoleDialog } from './RoleDialog.tsx'

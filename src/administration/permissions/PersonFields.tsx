@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { groupBy } from '../../data/byId.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'

@@ -10,7 +10,7 @@ import {
   type PermissionChanges,
   updateAccessRole,
   withChanges,
-} from '../../data/accessRoles.ts'
+} from '../../data/administration/accessRoles.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -1,13 +1,13 @@
 import { loginIdentityLines } from '../../core/format/email.ts'
 import { initialsOf } from '../../core/format/names.ts'
-import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { Avatar } from '../../shell/kit/Avatar.tsx'
 import { AvatarFallback } from '../../shell/kit/AvatarFallback.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { LoginStatus, linkedPersonOf } from './loginLook.tsx'
 
 interface RoleHoldersDialogProps {

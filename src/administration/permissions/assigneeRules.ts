@@ -1,8 +1,8 @@
 import { newPasswordRefusal } from '../../core/auth/rules.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
-import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import type { AccessAssigneeRecord } from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 
 export interface AssigneeForm {

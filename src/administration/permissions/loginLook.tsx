@@ -1,6 +1,6 @@
 import { loginIdentityLines } from '../../core/format/email.ts'
-import type { AccessAssigneeRecord } from '../../data/accessRoles.ts'
-import type { PermissionsAccess } from '../../data/permissionsAccess.ts'
+import type { AccessAssigneeRecord } from '../../data/administration/accessRoles.ts'
+import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 const BADGES: StatusBadges<AccessAssigneeRecord['membershipStatus']> = {

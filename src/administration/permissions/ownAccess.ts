@@ -1,5 +1,5 @@
 import type { AuthUser } from '../../core/auth/session.ts'
-import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/accessRoles.ts'
+import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/administration/accessRoles.ts'
 
 // Users must not remove their own access to Roles: they could not restore it, and may be the only ones with that
 // access.

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { RoutePermissionLevel } from '../../core/access/permissions.ts'
-import { ACCESS_ROUTE_CATALOG, withChanges } from '../../data/accessRoles.ts'
+import { ACCESS_ROUTE_CATALOG, withChanges } from '../../data/administration/accessRoles.ts'
 import { everyPageAt, openPageCount, realChanges } from './pageLevels.ts'
 
 /** `/hostel` stands for a page that only a newer version of the application has. */

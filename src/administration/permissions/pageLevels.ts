@@ -1,5 +1,9 @@
 import type { RoutePermissionLevel } from '../../core/access/permissions.ts'
-import { ACCESS_ROUTE_CATALOG, type AccessRoleRecord, type PermissionChanges } from '../../data/accessRoles.ts'
+import {
+  ACCESS_ROUTE_CATALOG,
+  type AccessRoleRecord,
+  type PermissionChanges,
+} from '../../data/administration/accessRoles.ts'
 import { groupBy } from '../../data/byId.ts'
 
 type Permissions = AccessRoleRecord['permissions']

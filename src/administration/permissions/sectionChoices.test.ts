@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { sectionChoices } from './sectionChoices.ts'
 
 test('a section that exists every year is one choice, and class 9 comes before class 10', () => {

@@ -1,10 +1,10 @@
 import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
-import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes.ts'
-import { inClassOrder } from '../../data/classNames.ts'
-import { classSectionLabel } from '../../data/classSectionLabel.ts'
+import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes/classes.ts'
+import { inClassOrder } from '../../data/classes/classNames.ts'
+import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import { buildSectionKey } from '../../data/classes/sectionKeys.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
-import { buildSectionKey } from '../../data/sectionKeys.ts'
 
 interface Catalogue {
   sections: readonly SectionDto[]

@@ -1,12 +1,12 @@
 import { Check, Laptop, Monitor, Moon, Smartphone, Sun } from 'lucide-react'
 import { useState } from 'react'
+import { useThemeMode } from '../../shell/appearance/theme.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { SegmentedControl } from '../../shell/kit/fields/SegmentedControl.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
-import { useThemeMode } from '../../shell/theme.ts'
 import { SettingRow } from '../SettingRow.tsx'
 import './appearance.css'
 

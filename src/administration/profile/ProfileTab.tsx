@@ -13,7 +13,12 @@ import { textOrNull } from '../../core/format/textOrNull.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { resultOfQuery } from '../../core/query/result.ts'
-import { profileQuery, type UserProfileDto, updateProfile, useProfileQuery } from '../../data/profiles.ts'
+import {
+  profileQuery,
+  type UserProfileDto,
+  updateProfile,
+  useProfileQuery,
+} from '../../data/administration/profiles.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Avatar } from '../../shell/kit/Avatar.tsx'

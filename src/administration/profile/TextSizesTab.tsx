@@ -1,7 +1,7 @@
+import { TextSizeControl } from '../../shell/appearance/textSize.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { TextSizeControl } from '../../shell/textSize.tsx'
 
 export function TextSizesTab() {
   return (

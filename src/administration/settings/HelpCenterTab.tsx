@@ -1,6 +1,6 @@
 import { ChevronDown, FileBadge, Phone, Rocket, Users } from 'lucide-react'
 import { useId, useState } from 'react'
-import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import { MODULE_LABELS } from '../../core/pages/pageLabels.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'

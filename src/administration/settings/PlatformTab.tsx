@@ -1,5 +1,9 @@
+import {
+  isPlatformReadOnly,
+  updatePlatformReadOnlyState,
+  usePlatformReadOnlyState,
+} from '../../core/access/readOnly.ts'
 import { RECYCLE_BIN_RETENTION_DAYS } from '../../core/auditLog.ts'
-import { isPlatformReadOnly, updatePlatformReadOnlyState, usePlatformReadOnlyState } from '../../core/readOnly.ts'
 import { notificationRetentionSummary } from '../../data/device/notificationLifecycle.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -8,7 +12,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { OfflineSyncStatusBar } from '../../shell/offline/OfflineSyncStatusBar.tsx'
-import { ReadOnlyBanner } from '../../shell/ReadOnlyNotice.tsx'
+import { ReadOnlyBanner } from '../../shell/writes/ReadOnlyNotice.tsx'
 import { SettingRow } from '../SettingRow.tsx'
 
 const { activeRetentionDays, recycleBinDays } = notificationRetentionSummary()

@@ -1,4 +1,4 @@
-import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import { MODULE_LABELS } from '../../core/pages/pageLabels.ts'
 import { SUPPORT_EMAIL } from '../../core/supportContact.ts'
 
 const { students, documents, timetable, leave, reports, analytics, roles, settings, academics, attendance } =

@@ -1,12 +1,12 @@
 import { Upload } from 'lucide-react'
 import { useRef, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { uploadAsset } from '../../data/assetWrites.ts'
+import { uploadAsset } from '../../data/administration/assetWrites.ts'
 import { FileChooser } from '../../shell/kit/fields/FileChooser.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { useWrite } from '../../shell/writes/useWrite.ts'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 
 const PURPOSES = {
   logo: { label: 'Logo', accept: 'image/png,image/jpeg,image/webp,image/svg+xml' },

@@ -1,7 +1,7 @@
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 
 export function DocumentRegistryMovedNotice() {
   return (

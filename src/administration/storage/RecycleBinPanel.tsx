@@ -11,8 +11,8 @@ import {
   recycleDaysLeft,
   restoreRecycleItem,
   useRecycleBinQuery,
-} from '../../data/recycleBin.ts'
-import { useMemberNames } from '../../data/useMemberNames.ts'
+} from '../../data/administration/recycleBin.ts'
+import { useMemberNames } from '../../data/administration/useMemberNames.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -21,7 +21,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import './storage.css'
 
 const TEXTS = {

@@ -1,6 +1,6 @@
 import { formatBytes } from '../../core/files/fileSize.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { StorageUsageSummary } from '../../data/storedFiles.ts'
+import type { StorageUsageSummary } from '../../data/administration/storedFiles.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'

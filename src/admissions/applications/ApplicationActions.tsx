@@ -1,9 +1,9 @@
 import { isUuid } from '../../core/api/ids.ts'
-import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
+import { type AdmissionListItem, waitsForConversion } from '../../data/admissions/admissions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
+import { useWrite } from '../../shell/writes/useWrite.ts'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import type { AdmissionDecision } from './applicationWrites.ts'
 import { useDecision } from './useDecision.ts'
 

@@ -1,8 +1,12 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { type AdmissionProgramItem, useAdmissionsProgramsQuery } from '../../data/admissionPrograms.ts'
-import { type AdmissionDetailItem, type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
+import { type AdmissionProgramItem, useAdmissionsProgramsQuery } from '../../data/admissions/admissionPrograms.ts'
+import {
+  type AdmissionDetailItem,
+  type AdmissionListItem,
+  useAdmissionQuery,
+} from '../../data/admissions/admissions.ts'
 import { emailLink, phoneLink } from '../../people/contactLinks.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'

@@ -7,14 +7,14 @@ import {
   admissionDocumentsQuery,
   getAdmissionDocumentSignedUrl,
   useAdmissionDocumentsQuery,
-} from '../../data/admissions.ts'
+} from '../../data/admissions/admissions.ts'
 import { showRow } from '../../data/showRow.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/openInNewWindow.ts'
-import { TaskButton } from '../../shell/TaskButton.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/links/openInNewWindow.ts'
+import { TaskButton } from '../../shell/writes/TaskButton.tsx'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { documentBadge } from './admissionWords.tsx'
 import { updateAdmissionDocument } from './applicationWrites.ts'
 

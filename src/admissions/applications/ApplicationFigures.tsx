@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions.ts'
+import { type AdmissionListItem, useAdmissionsListQuery } from '../../data/admissions/admissions.ts'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { isInStage, TO_CONVERT } from './applicationFilters.ts'

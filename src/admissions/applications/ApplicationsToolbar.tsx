@@ -1,12 +1,12 @@
 import { counted } from '../../core/format/counted.ts'
-import type { AdmissionListItem } from '../../data/admissions.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import type { AdmissionListItem } from '../../data/admissions/admissions.ts'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
-import type { AddressFilters } from '../../shell/useAddressFilters.ts'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
+import type { AddressFilters } from '../../shell/search/useAddressFilters.ts'
 import { type ApplicationFilters, classChoices, STAGE_OPTIONS } from './applicationFilters.ts'
 
 interface ApplicationsToolbarProps extends Pick<AddressFilters<ApplicationFilters>, 'filters' | 'setFilters'> {

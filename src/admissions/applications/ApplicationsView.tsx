@@ -1,6 +1,6 @@
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
-import { PageLink } from '../../shell/PageLink.tsx'
+import { PageLink } from '../../shell/links/PageLink.tsx'
 import { ApplicationFigures } from './ApplicationFigures.tsx'
 import { ApplicationsCard } from './ApplicationsCard.tsx'
 import { APPLICATION_FILTERS } from './applicationFilters.ts'

@@ -3,7 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { admissionDocumentCountLabel, admissionDocumentsQuery } from '../../data/admissions.ts'
+import { admissionDocumentCountLabel, admissionDocumentsQuery } from '../../data/admissions/admissions.ts'
 
 /** Rows that are visible for a shorter time request nothing, so that fast scrolling stays cheap. */
 const PASSING_MS = 200

@@ -1,5 +1,5 @@
 import { wordLabel } from '../../core/format/words.ts'
-import type { AdmissionDocumentItem, AdmissionStatus } from '../../data/admissions.ts'
+import type { AdmissionDocumentItem, AdmissionStatus } from '../../data/admissions/admissions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 
 /** In the order of the admission process. */

@@ -1,4 +1,4 @@
-import type { AdmissionListItem } from '../../data/admissions.ts'
+import type { AdmissionListItem } from '../../data/admissions/admissions.ts'
 import { PersonName } from '../../people/PersonName.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { ApplicationActions } from './ApplicationActions.tsx'

@@ -1,6 +1,6 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import { type AdmissionListItem, waitsForConversion } from '../../data/admissions.ts'
-import { classDisplayLabel, inClassOrder } from '../../data/classNames.ts'
+import { type AdmissionListItem, waitsForConversion } from '../../data/admissions/admissions.ts'
+import { classDisplayLabel, inClassOrder } from '../../data/classes/classNames.ts'
 import { ADMISSION_STAGE_OPTIONS } from './admissionWords.tsx'
 
 export const APPLICATION_FILTERS = { q: '', stage: 'all', class: 'all' }

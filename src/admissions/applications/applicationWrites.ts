@@ -4,8 +4,12 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { wireDay } from '../../core/api/wireDay.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import { type AdmissionApplicationDto, type AdmissionDocumentDto, applicationPath } from '../../data/admissions.ts'
-import type { Gender, GuardianRelationship } from '../../data/students.ts'
+import {
+  type AdmissionApplicationDto,
+  type AdmissionDocumentDto,
+  applicationPath,
+} from '../../data/admissions/admissions.ts'
+import type { Gender, GuardianRelationship } from '../../data/people/students.ts'
 
 export interface AdmissionDecision {
   status: 'approved' | 'rejected'

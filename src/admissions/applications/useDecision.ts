@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type AdmissionListItem, admissionsQuery } from '../../data/admissions.ts'
+import { type AdmissionListItem, admissionsQuery } from '../../data/admissions/admissions.ts'
 import { showRow } from '../../data/showRow.ts'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { type AdmissionDecision, transitionAdmissionApplication } from './applicationWrites.ts'

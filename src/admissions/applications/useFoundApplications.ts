@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } from '../../data/admissions.ts'
+import { type AdmissionListItem, useAdmissionsListQuery, useDocumentCounts } from '../../data/admissions/admissions.ts'
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import { type ApplicationFilters, filterApplications, isDocumentCount } from './applicationFilters.ts'
 

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AdmissionListItem, useAdmissionQuery } from '../../data/admissions.ts'
-import { useClassOptions } from '../../data/useClassOptions.ts'
+import { type AdmissionListItem, useAdmissionQuery } from '../../data/admissions/admissions.ts'
+import { useClassOptions } from '../../data/classes/useClassOptions.ts'
 import { NoClassesYetDialog } from '../../people/students/adding/NoClassesYetDialog.tsx'
 import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { studentsQuery } from '../../data/students.ts'
-import { PageLink } from '../../shell/PageLink.tsx'
+import { studentsQuery } from '../../data/people/students.ts'
+import { PageLink } from '../../shell/links/PageLink.tsx'
 
 interface KnownStudentProps {
   instituteId: Uuid

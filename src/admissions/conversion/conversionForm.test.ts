@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { type AdmissionPayload, admissionApplicationDtoToDetailItem } from '../../data/admissions.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import { type AdmissionPayload, admissionApplicationDtoToDetailItem } from '../../data/admissions/admissions.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { appliedClass, conversionForm } from './conversionForm.ts'
 
 const classOptions = ['Nursery', 'Class 1', 'Class 5', 'Class 10', 'Class 12'].map(

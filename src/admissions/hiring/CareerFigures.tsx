@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCareersListQuery } from '../../data/careers.ts'
+import { useCareersListQuery } from '../../data/admissions/careers.ts'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { filterCareers } from './careerFilters.ts'

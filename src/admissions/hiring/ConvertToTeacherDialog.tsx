@@ -2,7 +2,12 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import { type CareerListItem, careersQuery, careersStatusToStage, listCareerApplications } from '../../data/careers.ts'
+import {
+  type CareerListItem,
+  careersQuery,
+  careersStatusToStage,
+  listCareerApplications,
+} from '../../data/admissions/careers.ts'
 import { showRow } from '../../data/showRow.ts'
 import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { TEACHER_ROLE_OPTIONS } from '../../people/teachers/teacherWording.ts'

@@ -1,7 +1,7 @@
 import { BriefcaseBusiness } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { type CareerJobItem, useCareerJobsQuery } from '../../data/careers.ts'
+import { type CareerJobItem, useCareerJobsQuery } from '../../data/admissions/careers.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'

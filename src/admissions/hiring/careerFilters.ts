@@ -1,5 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import { type CareerListItem, waitsForHiring } from '../../data/careers.ts'
+import { type CareerListItem, waitsForHiring } from '../../data/admissions/careers.ts'
 
 export const CAREER_FILTERS = { q: '', stage: 'all' }
 export type CareerFilters = typeof CAREER_FILTERS

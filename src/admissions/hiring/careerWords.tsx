@@ -1,5 +1,5 @@
 import { wordLabel } from '../../core/format/words.ts'
-import type { CareerJobItem, CareerStage } from '../../data/careers.ts'
+import type { CareerJobItem, CareerStage } from '../../data/admissions/careers.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 
 const STAGES: Record<CareerStage, [label: string, tone: BadgeTone]> = {

@@ -4,9 +4,9 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { wireDay } from '../../core/api/wireDay.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import type { CareerJobDto } from '../../data/careers.ts'
-import type { TeacherDto } from '../../data/teachers.ts'
-import { teacherRoleToTeachingScope } from '../../data/teacherWords.ts'
+import type { CareerJobDto } from '../../data/admissions/careers.ts'
+import type { TeacherDto } from '../../data/people/teachers.ts'
+import { teacherRoleToTeachingScope } from '../../data/people/teacherWords.ts'
 import type { HiringForm } from './hiringForm.ts'
 
 export async function updateCareerJob(

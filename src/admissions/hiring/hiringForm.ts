@@ -1,5 +1,5 @@
-import type { CareerListItem } from '../../data/careers.ts'
-import type { TeacherRole } from '../../data/teacherWords.ts'
+import type { CareerListItem } from '../../data/admissions/careers.ts'
+import type { TeacherRole } from '../../data/people/teacherWords.ts'
 import { emailError } from '../../people/emailError.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 

@@ -1,6 +1,6 @@
 import { ExternalLink } from 'lucide-react'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
-import { TaskButton } from '../../shell/TaskButton.tsx'
+import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 import { type Destination, openPortal, type Portal } from './handoff.ts'
 import { sendProfileTo } from './sendProfile.ts'
 

@@ -4,9 +4,9 @@ import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { readStoredSession } from '../../core/auth/storedSession.ts'
 import { readApiBaseUrl } from '../../core/settings.ts'
-import { withTimeLimit } from '../../core/timeLimit.ts'
+import { withTimeLimit } from '../../core/timing/timeLimit.ts'
 import { portalUrl } from '../../data/device/portals.ts'
-import { OPENING_LIMIT_MS } from '../../shell/openInNewWindow.ts'
+import { OPENING_LIMIT_MS } from '../../shell/links/openInNewWindow.ts'
 
 const HANDOFF_TTL_MS = 600_000
 

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AdmissionProgramItem } from '../../data/admissionPrograms.ts'
+import type { AdmissionProgramItem } from '../../data/admissions/admissionPrograms.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'

@@ -8,7 +8,7 @@ import {
   type AdmissionProgramItem,
   useAdmissionsOpeningsQuery,
   useAdmissionsProgramsQuery,
-} from '../../data/admissionPrograms.ts'
+} from '../../data/admissions/admissionPrograms.ts'
 import { byId } from '../../data/byId.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -17,7 +17,7 @@ import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { SendButton } from '../SendButton.tsx'
 import { AddAdmissionOpeningDialog } from './AddAdmissionOpeningDialog.tsx'
 import { offerColumns } from './offerColumns.tsx'

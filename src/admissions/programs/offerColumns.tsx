@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import type { AdmissionProgramItem } from '../../data/admissionPrograms.ts'
+import type { AdmissionProgramItem } from '../../data/admissions/admissionPrograms.ts'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 
 type Offer = Omit<AdmissionProgramItem, 'status'>

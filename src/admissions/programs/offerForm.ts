@@ -1,5 +1,5 @@
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import { usualAcademicYear } from '../../data/admissions.ts'
+import { usualAcademicYear } from '../../data/admissions/admissions.ts'
 
 /** The fields shared by programs and openings. */
 export const blankOffer = (seatsAvailable: number) => ({

@@ -3,7 +3,7 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { AdmissionOpeningDto, AdmissionProgramDto } from '../../data/admissionPrograms.ts'
+import type { AdmissionOpeningDto, AdmissionProgramDto } from '../../data/admissions/admissionPrograms.ts'
 
 /** The service fills in missing fields. */
 interface NewOffer {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassOption } from '../../data/classOptions.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { offeredSeats, seatsByClass } from './seats.ts'
 
 const classOf = (label: string, ...sectionIds: string[]) =>

@@ -1,9 +1,9 @@
-import type { AdmissionOpeningItem } from '../../data/admissionPrograms.ts'
-import type { SectionDto } from '../../data/classes.ts'
-import { classDisplayLabel, normalizeClassKey } from '../../data/classNames.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
+import type { AdmissionOpeningItem } from '../../data/admissions/admissionPrograms.ts'
+import type { SectionDto } from '../../data/classes/classes.ts'
+import { classDisplayLabel, normalizeClassKey } from '../../data/classes/classNames.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import type { PortalOpening } from '../../data/device/portalOpenings.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
 
 /** Assumed capacity when a class has none set. */
 const DEFAULT_CLASS_CAPACITY = 50

@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useAdmissionsOpeningsQuery } from '../../data/admissionPrograms.ts'
+import { useAdmissionsOpeningsQuery } from '../../data/admissions/admissionPrograms.ts'
 import { readPortalOpenings } from '../../data/device/portalOpenings.ts'
 import { offeredSeats } from './seats.ts'
 

@@ -1,7 +1,7 @@
 import { useLocation } from '@tanstack/react-router'
 import { Ellipsis } from 'lucide-react'
 import type { CSSProperties } from 'react'
-import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
+import { isNavPathActive, type NavItem } from '../../core/pages/navigation.ts'
 import { accentIconStyle, MODULE_ACCENTS, moduleAccentForExactPath } from '../../shell/frame/accents.ts'
 import { AlertCount } from './AlertCount.tsx'
 import { ModuleLink } from './ModuleLink.tsx'

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { type CSSProperties, createContext, type ReactNode, useContext } from 'react'
-import type { PagePath } from '../../core/adminPages.ts'
+import type { PagePath } from '../../core/pages/adminPages.ts'
 import type { FollowLink } from './useModuleNavigation.ts'
 
 export const FollowLinkContext = createContext<FollowLink>(() => {})

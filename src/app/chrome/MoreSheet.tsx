@@ -1,7 +1,7 @@
 import { useLocation } from '@tanstack/react-router'
 import { X } from 'lucide-react'
 import type { CSSProperties } from 'react'
-import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
+import { isNavPathActive, type NavItem } from '../../core/pages/navigation.ts'
 import { accentTileStyle, moduleAccentForExactPath } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'

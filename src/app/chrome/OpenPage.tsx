@@ -1,6 +1,6 @@
 import { Outlet } from '@tanstack/react-router'
 import { useState } from 'react'
-import type { NavSection } from '../../core/navigation.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
 import { usePageRedirect } from './usePageRedirect.ts'
 
 interface OpenPageProps {

@@ -1,6 +1,6 @@
 import { useLocation, useNavigate } from '@tanstack/react-router'
 import { useLayoutEffect } from 'react'
-import type { NavSection } from '../../core/navigation.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
 import { usePageRedirect } from './usePageRedirect.ts'
 
 /** Redirects from pages that the role, the module switches or the unfinished set-up do not allow. */

@@ -1,5 +1,5 @@
 import { useLocation } from '@tanstack/react-router'
-import { isNavPathActive, type NavItem } from '../../core/navigation.ts'
+import { isNavPathActive, type NavItem } from '../../core/pages/navigation.ts'
 import { moduleAccentForExactPath, sidebarItemStyle } from '../../shell/frame/accents.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { useRouterBusy } from '../../shell/frame/routerState.ts'

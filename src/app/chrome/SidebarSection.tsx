@@ -1,5 +1,5 @@
 import { ChevronDown } from 'lucide-react'
-import type { NavSection } from '../../core/navigation.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 import { SidebarItem } from './SidebarItem.tsx'
 

@@ -1,4 +1,4 @@
-import { scheduleIdleTask } from '../../core/idleTask.ts'
+import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 
 /** Loads the sharing of the institute's profile when the page is idle, because only the admissions portal needs it. */
 export function startProfileSharing(): () => void {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { ADMIN_NAV_SECTIONS } from '../../core/navigation.ts'
-import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
+import { ADMIN_NAV_SECTIONS } from '../../core/pages/navigation.ts'
+import { visibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
 import { createUnknownSetupGate, type SetupGateState } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 

@@ -1,6 +1,6 @@
-import type { NavSection } from '../../core/navigation.ts'
-import { PAGES_FOR_EVERYBODY } from '../../core/openPages.ts'
-import { isAdminPage } from '../../core/pageLabels.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
+import { PAGES_FOR_EVERYBODY } from '../../core/pages/openPages.ts'
+import { isAdminPage } from '../../core/pages/pageLabels.ts'
 import { isPathAllowedBySetupGate, type SetupGateState } from '../../onboarding/setup/setupGate.ts'
 
 interface PageState {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { isKeyboardOpen } from '../../shell/keyboard.ts'
+import { isKeyboardOpen } from '../../shell/phone/keyboard.ts'
 
 /** Adds a class to the root element while the phone's keyboard is open, so that the bars at the bottom make room. */
 export function useKeyboardOpen() {

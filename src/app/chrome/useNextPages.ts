@@ -1,7 +1,7 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
-import { scheduleIdleTask } from '../../core/idleTask.ts'
-import type { NavItem } from '../../core/navigation.ts'
+import type { NavItem } from '../../core/pages/navigation.ts'
+import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 import { fetchPageFile } from '../../shell/frame/fetchPageFile.ts'
 
 /**

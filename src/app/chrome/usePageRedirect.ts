@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react'
 import { useRoutePermission } from '../../core/access/permissions.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { isRouteModuleEnabled, useEnabledModules } from '../../core/moduleCatalog.ts'
-import type { NavSection } from '../../core/navigation.ts'
+import { isRouteModuleEnabled, useEnabledModules } from '../../core/pages/moduleCatalog.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
 import { getSetupGateState, subscribeSetupGate } from '../../onboarding/setup/setupGate.ts'
 import { pageRedirect } from './redirects.ts'
 

@@ -1,6 +1,6 @@
 import { useLocation } from '@tanstack/react-router'
 import { useState } from 'react'
-import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/navigation.ts'
+import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/pages/navigation.ts'
 
 /**
  * The open section of the sidebar and the section shown in the bottom navigation. Both change when the page moves to

@@ -1,12 +1,12 @@
 import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'lucide-react'
 import { isOpenToRole } from '../../core/access/permissions.ts'
-import { adminPage, type PagePath } from '../../core/adminPages.ts'
 import { searchable } from '../../core/format/searchText.ts'
-import { ADMIN_MODULE_CATALOG, isRouteModuleEnabled, readEnabledModules } from '../../core/moduleCatalog.ts'
-import { ADMIN_NAV_SECTIONS, type NavSection } from '../../core/navigation.ts'
-import { visibleNavigation } from '../../core/useVisibleNavigation.ts'
-import type { StudentListItem } from '../../data/students.ts'
-import type { TeacherListItem } from '../../data/teachers.ts'
+import { adminPage, type PagePath } from '../../core/pages/adminPages.ts'
+import { ADMIN_MODULE_CATALOG, isRouteModuleEnabled, readEnabledModules } from '../../core/pages/moduleCatalog.ts'
+import { ADMIN_NAV_SECTIONS, type NavSection } from '../../core/pages/navigation.ts'
+import { visibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
 
 export interface SearchItem {
   id: string

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { type StudentDto, studentDtoToListItem } from '../../data/students.ts'
-import { type TeacherDto, teacherDtoToListItem } from '../../data/teachers.ts'
+import { type StudentDto, studentDtoToListItem } from '../../data/people/students.ts'
+import { type TeacherDto, teacherDtoToListItem } from '../../data/people/teachers.ts'
 import { studentItem, teacherItem } from './items.ts'
 import { matchGroups } from './match.ts'
 

@@ -8,8 +8,8 @@ import {
   studentsDirectoryPages,
   studentsQuery,
   useStudentsListQuery,
-} from '../../data/students.ts'
-import { useTeacherDirectoryQuery } from '../../data/teachers.ts'
+} from '../../data/people/students.ts'
+import { useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { studentItem, teacherItem } from './items.ts'
 
 interface Directories {

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ExamTimetable } from '../../data/exams.ts'
-import { useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
+import type { ExamTimetable } from '../../data/assessment/exams.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'

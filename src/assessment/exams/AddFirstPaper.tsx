@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ExamListItem } from '../../data/exams.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import type { ExamListItem } from '../../data/assessment/exams.ts'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
 
 /** An exam without papers has no timetable to open, so its first paper is added here. */

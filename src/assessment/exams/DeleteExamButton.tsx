@@ -2,7 +2,7 @@ import { Trash2 } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { deleteExam } from './examWrites.ts'
 
 interface DeleteExamButtonProps {

@@ -1,5 +1,5 @@
 import { isListKnown } from '../../core/listState.ts'
-import type { ExamListItem } from '../../data/exams.ts'
+import type { ExamListItem } from '../../data/assessment/exams.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ExamsProps } from './ExamsOverview.tsx'

@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { CalendarClock } from 'lucide-react'
 import type { ReactNode } from 'react'
-import type { ExamTimetable } from '../../data/exams.ts'
+import type { ExamTimetable } from '../../data/assessment/exams.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'

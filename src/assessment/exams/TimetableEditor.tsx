@@ -1,5 +1,5 @@
 import { given } from '../../core/api/changes.ts'
-import type { ExamTimetable } from '../../data/exams.ts'
+import type { ExamTimetable } from '../../data/assessment/exams.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'

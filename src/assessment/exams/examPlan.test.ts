@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { SectionDto } from '../../data/classes.ts'
+import type { SectionDto } from '../../data/classes/classes.ts'
 import { BLANK_PLAN, type ExamPlan, examOfPlan, planErrors, replanned, sharedMarks } from './examPlan.ts'
 
 // A Saturday, followed by a Sunday and Republic Day.

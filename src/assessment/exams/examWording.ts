@@ -1,6 +1,6 @@
 import { type DateKey, formatDayLabel, formatShortDate, formatWeekday, toUtcDateKey } from '../../core/format/dates.ts'
+import type { ExamListItem } from '../../data/assessment/exams.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
-import type { ExamListItem } from '../../data/exams.ts'
 
 interface Days {
   startDate: DateKey

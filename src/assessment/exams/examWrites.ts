@@ -3,7 +3,7 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ExamDto, ExamPaperDto } from '../../data/exams.ts'
+import type { ExamDto, ExamPaperDto } from '../../data/assessment/exams.ts'
 
 /** A paper to be sent. The service assigns its id. */
 export type NewExamPaper = Omit<ExamPaperDto, 'id' | 'invigilatorTeacherId'> & { invigilatorTeacherId?: Uuid | null }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getExam, loadExamsList } from '../../data/exams.ts'
+import { getExam, loadExamsList } from '../../data/assessment/exams.ts'
 import { openSchool } from '../../data/testing.ts'
 import { formatExamHeader } from './examWording.ts'
 import { addPaper, editTimetable, moveListItem, removePaper } from './paperEdits.ts'

@@ -1,14 +1,14 @@
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import { clockLabel } from '../../data/clockLabel.ts'
 import {
   type ExamDto,
   type ExamPaperDto,
   type ExamTimetable,
   type ExamTimetableSlot,
   getExam,
-} from '../../data/exams.ts'
+} from '../../data/assessment/exams.ts'
+import { clockLabel } from '../../data/clockLabel.ts'
 import { formatExamHeader } from './examWording.ts'
 import { type ExamPatch, type NewExamPaper, updateExam } from './examWrites.ts'
 

@@ -1,9 +1,9 @@
 import { useMemo } from 'react'
 import { type ClassSectionAudienceOption, sectionAudienceOptions } from '../../academics/audience/audience.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { type SectionDto, useCatalogClassesQuery } from '../../data/classes.ts'
-import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { type AcademicYearListItem, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { subjectNames, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
+import { type SectionDto, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 
 export interface ExamCatalogue {
   years: readonly AcademicYearListItem[]

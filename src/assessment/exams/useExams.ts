@@ -1,9 +1,9 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { type ExamTimetable, useExamsListQuery } from '../../data/assessment/exams.ts'
 import { byId } from '../../data/byId.ts'
-import { NO_CLASSES, sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
-import { inClassOrder } from '../../data/classNames.ts'
-import { type ExamTimetable, useExamsListQuery } from '../../data/exams.ts'
+import { NO_CLASSES, sectionName, useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { inClassOrder } from '../../data/classes/classNames.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const NO_TIMETABLES: ExamTimetable[] = []

@@ -1,6 +1,6 @@
 import { useRef } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ExamDto } from '../../data/exams.ts'
+import type { ExamDto } from '../../data/assessment/exams.ts'
 import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { type CreateExamInput, createExam, updateExam } from './examWrites.ts'
 

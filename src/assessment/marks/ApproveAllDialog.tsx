@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksEntryItem } from '../../data/assessment/marks.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { classAndSection } from './marksColumns.tsx'
 import { publishMarksEntry } from './marksWrites.ts'
 

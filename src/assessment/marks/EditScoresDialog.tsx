@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react'
 import { sendFirst } from '../../core/api/sendEach.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksEntryItem } from '../../data/assessment/marks.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'

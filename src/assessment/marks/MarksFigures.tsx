@@ -1,9 +1,9 @@
-import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
+import type { MarksBucket, MarksEntryItem } from '../../data/assessment/marks.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { summarizeMarksEntries } from './marksFigures.ts'
 import { figureOf } from './useMarksSheets.ts'
 

@@ -1,4 +1,4 @@
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksEntryItem } from '../../data/assessment/marks.ts'
 
 const NOTICES: Record<MarksEntryItem['status'], { tone: 'warning' | 'info' | 'success'; text: string }> = {
   pending: { tone: 'warning', text: 'Draft / pending entry. Edit scores and submit for review.' },

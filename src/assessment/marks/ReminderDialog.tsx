@@ -1,5 +1,5 @@
 import { counted } from '../../core/format/counted.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
+import type { MarksEntryItem } from '../../data/assessment/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { LoadMore } from '../../shell/kit/lists/LoadMore.tsx'

@@ -1,4 +1,4 @@
-import type { MarksEntryItem, MarksScoreItem } from '../../data/marks.ts'
+import type { MarksEntryItem, MarksScoreItem } from '../../data/assessment/marks.ts'
 import { EntryGrid } from '../../shell/form/EntryGrid.tsx'
 import { marksPercent, percentText } from './marksFigures.ts'
 

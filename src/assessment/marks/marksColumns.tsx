@@ -1,4 +1,4 @@
-import type { MarksBucket, MarksEntryItem } from '../../data/marks.ts'
+import type { MarksBucket, MarksEntryItem } from '../../data/assessment/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MarksEntryItem, MarksStatus } from '../../data/marks.ts'
+import type { MarksEntryItem, MarksStatus } from '../../data/assessment/marks.ts'
 import { averageMarksPercent, listPendingMarksTeachers } from './marksFigures.ts'
 import { filterMarksEntries, MARKS_FILTERS, type MarksFilters } from './marksFilters.ts'
 

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { isInBucket, type MarksEntryItem } from '../../data/assessment/marks.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
-import { isInBucket, type MarksEntryItem } from '../../data/marks.ts'
 
 type Sheets = readonly MarksEntryItem[]
 

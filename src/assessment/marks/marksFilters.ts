@@ -1,8 +1,8 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
+import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/assessment/marks.ts'
 import { distinctBy } from '../../data/byId.ts'
-import { inClassOrder } from '../../data/classNames.ts'
-import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
+import { inClassOrder } from '../../data/classes/classNames.ts'
 import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 
 /** The filters kept in the page's URL. */

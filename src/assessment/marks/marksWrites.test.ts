@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { loadMarksSheet, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
+import { loadMarksSheet, type MarksEntryItem, type MarksScoreDto } from '../../data/assessment/marks.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { publishMarksEntry, updateMarksEntry } from './marksWrites.ts'
 

@@ -5,7 +5,12 @@ import { pagePath } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion } from '../../core/api/write.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import { getMarksEntry, type MarksEntryDto, type MarksEntryItem, type MarksScoreDto } from '../../data/marks.ts'
+import {
+  getMarksEntry,
+  type MarksEntryDto,
+  type MarksEntryItem,
+  type MarksScoreDto,
+} from '../../data/assessment/marks.ts'
 
 export type ScoreInput = Omit<MarksScoreDto, 'studentId'>
 

@@ -1,8 +1,8 @@
 import { counted } from '../../core/format/counted.ts'
-import { readJson, writeJson } from '../../core/storage.ts'
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import type { MarksEntryItem } from '../../data/marks.ts'
-import { announce } from '../../data/notices/announce.ts'
+import { readJson, writeJson } from '../../core/storage/storage.ts'
+import type { MarksEntryItem } from '../../data/assessment/marks.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import { announce } from '../../data/notificationTemplates/announce.ts'
 import type { PendingMarksTeacher } from './marksFigures.ts'
 
 const ALERTS_KEY = 'tavrin.principal-mark-alerts.v1'

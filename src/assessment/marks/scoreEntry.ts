@@ -1,4 +1,4 @@
-import type { MarksScoreItem } from '../../data/marks.ts'
+import type { MarksScoreItem } from '../../data/assessment/marks.ts'
 import type { Entries } from '../../shell/form/EntryGrid.tsx'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { type ScoreChange, type ScoreInput, sumOf } from './marksWrites.ts'

@@ -2,10 +2,15 @@ import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { isListKnown } from '../../core/listState.ts'
-import { isInBucket, type MarksBucket, type MarksEntryItem, useMarksEntriesInfiniteQuery } from '../../data/marks.ts'
+import {
+  isInBucket,
+  type MarksBucket,
+  type MarksEntryItem,
+  useMarksEntriesInfiniteQuery,
+} from '../../data/assessment/marks.ts'
 import type { LoadMoreProps } from '../../shell/kit/lists/LoadMore.tsx'
 import { type ListRows, useLongListRows } from '../../shell/kit/lists/listRows.ts'
-import { unlessAll } from '../../shell/useAddressFilters.ts'
+import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 import { filterMarksEntries, type MarksFilters } from './marksFilters.ts'
 
 /** Loads page after page until the list is complete. After a failure, the user has to retry. */

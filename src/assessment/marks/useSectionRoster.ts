@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import { type EnrollmentDto, useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { type EnrollmentDto, useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { ScoreRow } from './scoreEntry.ts'
 

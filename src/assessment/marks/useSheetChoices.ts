@@ -1,11 +1,11 @@
 import { timetableSectionOptions } from '../../academics/timetable/sectionOptions.ts'
 import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/exams.ts'
-import { subjectNames, useCatalogSubjectsQuery } from '../../data/subjects.ts'
-import { teacherChoices, useTeacherDirectoryQuery } from '../../data/teachers.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { subjectNames, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
+import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/assessment/exams.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 
 /** The choices for a new sheet. Lists that could not be loaded are empty. */
 export function useSheetChoices(instituteId: Uuid) {

@@ -2,9 +2,14 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { adminQueryKeys } from '../../core/query/keys.ts'
-import { isMarksEntryEditable, type MarksEntryItem, type MarksStatus, marksEntryPages } from '../../data/marks.ts'
+import {
+  isMarksEntryEditable,
+  type MarksEntryItem,
+  type MarksStatus,
+  marksEntryPages,
+} from '../../data/assessment/marks.ts'
 import { showRow } from '../../data/showRow.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { publishMarksEntry, rejectMarksEntry, returnMarksEntry, submitMarksEntry } from './marksWrites.ts'
 
 interface Decision {

@@ -1,10 +1,10 @@
 import type { DateKey } from '../../core/format/dates.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { ClassSectionFields } from '../../people/ClassSectionFields.tsx'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 
 export interface AttendanceFilters {
   classId: string

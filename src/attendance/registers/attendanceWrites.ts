@@ -4,8 +4,8 @@ import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion, WriteOptions } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
-import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendance/attendanceSlots.ts'
 
 interface AttendanceMarkInput {
   enrollmentId: Uuid

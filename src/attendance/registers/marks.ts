@@ -1,5 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import type { AttendanceStatus } from '../../data/attendance.ts'
+import type { AttendanceStatus } from '../../data/attendance/attendance.ts'
 
 export interface MarkSummary {
   total: number

@@ -1,9 +1,9 @@
 import { type MyAccessPermissions, roleIdForSystemKey } from '../../core/access/permissions.ts'
-import { attendancePersonaForRoleCode, resolveAttendancePersona } from '../../data/attendancePersonas.ts'
-import type { SectionDto } from '../../data/classes.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import { attendancePersonaForRoleCode, resolveAttendancePersona } from '../../data/attendance/attendancePersonas.ts'
+import type { SectionDto } from '../../data/classes/classes.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
+import { buildSectionKey, stripClassLabelPrefix } from '../../data/classes/sectionKeys.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { buildSectionKey, stripClassLabelPrefix } from '../../data/sectionKeys.ts'
 
 /**
  * Returns a function that tells whether the user may take a section's registers. Coordinators may do so for their

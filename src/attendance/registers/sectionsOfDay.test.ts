@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { AttendanceRegisterItem } from '../../data/attendance.ts'
-import type { AttendanceMethod } from '../../data/attendanceConfig.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import type { AttendanceRegisterItem } from '../../data/attendance/attendance.ts'
+import type { AttendanceMethod } from '../../data/attendance/attendanceConfig.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { sectionsOfDay } from './sectionsOfDay.ts'
 
 const sectionId = 'A'

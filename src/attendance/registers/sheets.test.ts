@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance.ts'
-import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
+import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendance/attendanceSlots.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 import { attendanceSheets, changedMarks, type Marks, type RosterItem } from './sheets.ts'
 
 const [section, date, register] = ['section-1', '2026-06-05', 'register-1']

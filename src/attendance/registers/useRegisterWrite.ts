@@ -5,11 +5,15 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { discardOfflineWrite } from '../../core/offline/queue.ts'
 import { type WriteMatch, waitingWrites } from '../../core/offline/waitingWrites.ts'
-import { type AttendanceRegisterDto, getAttendanceRegister, listAttendanceRegisters } from '../../data/attendance.ts'
-import type { AttendanceRegisterSlot } from '../../data/attendanceSlots.ts'
-import type { SectionDto } from '../../data/classes.ts'
-import { showRegister } from '../../data/sectionAttendance.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import {
+  type AttendanceRegisterDto,
+  getAttendanceRegister,
+  listAttendanceRegisters,
+} from '../../data/attendance/attendance.ts'
+import type { AttendanceRegisterSlot } from '../../data/attendance/attendanceSlots.ts'
+import { showRegister } from '../../data/attendance/sectionAttendance.ts'
+import type { SectionDto } from '../../data/classes/classes.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import {
   createAttendanceRegister,
   registerRecord,

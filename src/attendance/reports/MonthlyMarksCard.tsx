@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useAnalyticsSeriesQuery } from '../../data/analytics.ts'
+import { useAnalyticsSeriesQuery } from '../../data/dashboards/analytics.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { MonthBars } from '../../shell/charts/MonthBars.tsx'
 

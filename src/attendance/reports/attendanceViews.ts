@@ -1,7 +1,7 @@
 import { ChartColumn, FileSpreadsheet, Radar } from 'lucide-react'
-import type { ATTENDANCE_VIEW_CONFIG } from '../../core/searchViews.ts'
+import type { ATTENDANCE_VIEW_CONFIG } from '../../core/pages/searchViews.ts'
 import type { HubView } from '../../shell/frame/HubPage.tsx'
-import { lazyPage } from '../../shell/lazyPage.tsx'
+import { lazyPage } from '../../shell/loading/lazyPage.tsx'
 import { component as TodayRegistersPanel } from './TodayRegistersPanel.tsx'
 
 type AttendanceView = (typeof ATTENDANCE_VIEW_CONFIG)['views'][number]

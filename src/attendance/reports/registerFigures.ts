@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AttendanceRegisterItem } from '../../data/attendance.ts'
+import type { AttendanceRegisterItem } from '../../data/attendance/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 
 type Counts = Pick<AttendanceRegisterItem, 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks'>

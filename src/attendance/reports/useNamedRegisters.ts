@@ -1,8 +1,12 @@
 import { useCallback } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AttendanceRegisterItem, type RegisterScope, useAttendanceRegistersQuery } from '../../data/attendance.ts'
+import {
+  type AttendanceRegisterItem,
+  type RegisterScope,
+  useAttendanceRegistersQuery,
+} from '../../data/attendance/attendance.ts'
 import { byId } from '../../data/byId.ts'
-import { sectionName, useCatalogClassesQuery } from '../../data/classes.ts'
+import { sectionName, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 

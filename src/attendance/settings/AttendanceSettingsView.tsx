@@ -2,10 +2,14 @@ import { BellOff } from 'lucide-react'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
-import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendanceConfig.ts'
-import { attendanceMethodLabel, attendanceOwnerLabel, attendanceScopeLabel } from '../../data/attendanceWords.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { classCodeOptions } from '../../data/classOptions.ts'
+import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendance/attendanceConfig.ts'
+import {
+  attendanceMethodLabel,
+  attendanceOwnerLabel,
+  attendanceScopeLabel,
+} from '../../data/attendance/attendanceWords.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { classCodeOptions } from '../../data/classes/classOptions.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
@@ -13,7 +17,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { NewConfigDialog } from './NewConfigDialog.tsx'
 
 const columnsFor = (classNames: ReadonlyMap<string, string>): DataColumn<AttendanceConfigDto>[] => [

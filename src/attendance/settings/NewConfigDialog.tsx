@@ -1,14 +1,14 @@
 import { AttendanceOwnerNotice, useProposedOwner } from '../../academics/settings/AttendanceOwnerNotice.tsx'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendanceConfig.ts'
+import { type AttendanceConfigDto, createAttendanceConfigVersion } from '../../data/attendance/attendanceConfig.ts'
 import {
   ATTENDANCE_METHOD_OPTIONS,
   ATTENDANCE_OWNER_OPTIONS,
   ATTENDANCE_SCOPE_OPTIONS,
-} from '../../data/attendanceWords.ts'
-import { useCatalogClassesQuery } from '../../data/classes.ts'
-import { classCodeOptions } from '../../data/classOptions.ts'
+} from '../../data/attendance/attendanceWords.ts'
+import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { classCodeOptions } from '../../data/classes/classOptions.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'

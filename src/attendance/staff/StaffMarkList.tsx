@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
-import type { StaffDayStatus } from '../../data/staffAttendance.ts'
-import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
+import type { StaffAttendanceMarkRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { StatusPicker } from './StatusPicker.tsx'
 import { StaffStatusBadge } from './staffStatus.tsx'

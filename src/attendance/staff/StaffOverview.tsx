@@ -1,6 +1,6 @@
 import { useCallback, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceOverviewRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'

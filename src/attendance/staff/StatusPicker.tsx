@@ -1,4 +1,4 @@
-import type { StaffDayStatus } from '../../data/staffAttendance.ts'
+import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { STAFF_STATUSES, UNMARKED_LABEL } from './staffStatus.tsx'
 

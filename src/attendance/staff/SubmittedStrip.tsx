@@ -1,4 +1,4 @@
-import type { StaffAttendanceHistoryDay } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceHistoryDay } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { editWindowText, isStaffAttendanceEditable } from './editWindow.ts'
 import { staffCountsText } from './staffStatus.tsx'
 

@@ -1,6 +1,6 @@
 import { counted } from '../../core/format/counted.ts'
 import { formatDayLabel } from '../../core/format/dates.ts'
-import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceOverviewRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
+import type { StaffAttendanceMarkRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { clockLabel } from '../../data/clockLabel.ts'
-import type { StaffDayStatus } from '../../data/staffAttendance.ts'
-import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
 import { givesWay, type StaffMark } from './staffDayWrites.ts'
 
 const USUAL_CHECK_IN = '08:15'

@@ -1,5 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { MINUTE_MS } from '../../core/durations.ts'
+import { MINUTE_MS } from '../../core/timing/durations.ts'
 
 /** How long after submitting a day can be reopened. */
 const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { StaffAttendanceMarkRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceMarkRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { openSchool } from '../../data/testing.ts'
 import { refusedMarks, staffDayRows, withStatus } from './dayMarks.ts'
 import { editWindowText, formatEditRemaining } from './editWindow.ts'

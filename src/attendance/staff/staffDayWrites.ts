@@ -4,7 +4,11 @@ import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion, WriteOptions } from '../../core/api/write.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { listStaffAttendance, type StaffAttendanceMarkDto, type StaffDayStatus } from '../../data/staffAttendance.ts'
+import {
+  listStaffAttendance,
+  type StaffAttendanceMarkDto,
+  type StaffDayStatus,
+} from '../../data/attendance/staffAttendance.ts'
 
 export interface StaffDay {
   instituteId: Uuid

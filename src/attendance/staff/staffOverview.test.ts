@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceOverviewRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { filterOverview } from './staffOverview.ts'
 
 test('a teacher is found by name and by number, within the department', () => {

@@ -1,5 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import type { StaffAttendanceOverviewRow } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffAttendanceOverviewRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 
 const DEPARTMENTS = ['Biology', 'Chemistry', 'English', 'History', 'Mathematics', 'Physics']
 

@@ -1,5 +1,5 @@
-import type { StaffDayStatus } from '../../data/staffAttendance.ts'
-import type { StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
+import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
+import type { StaffAttendanceDaySummary } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { StatusBadge, type StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 

@@ -3,9 +3,12 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { useStaffAttendanceDayQuery } from '../../data/staffAttendance.ts'
-import { mergeStaffAttendanceRoster, type StaffAttendanceDaySummary } from '../../data/staffAttendanceSummaries.ts'
-import { teacherDirectoryQuery } from '../../data/teachers.ts'
+import { useStaffAttendanceDayQuery } from '../../data/attendance/staffAttendance.ts'
+import {
+  mergeStaffAttendanceRoster,
+  type StaffAttendanceDaySummary,
+} from '../../data/attendance/staffAttendanceSummaries.ts'
+import { teacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useWaitingWrites } from '../../shell/offline/useWaitingWrites.ts'
 import { type StaffDayRow, staffDayRows, type TypedMarks } from './dayMarks.ts'

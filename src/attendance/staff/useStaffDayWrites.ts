@@ -1,5 +1,5 @@
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { STILL_A_DRAFT, sendNamed } from '../registers/useRegisterWrite.ts'
 import type { StaffDayRow } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'

@@ -6,8 +6,8 @@ import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { useWrite } from '../../shell/writes/useWrite.ts'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { publishEvent } from './eventWrites.ts'
 
 const TYPE_TONES: Record<string, BadgeTone> = { exam: 'warning', holiday: 'info', meeting: 'neutral' }

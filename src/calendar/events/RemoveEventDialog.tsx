@@ -1,10 +1,10 @@
 import type { EventListItem } from '../../data/events.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { cancelEvent, deleteEvent } from './eventWrites.ts'
 
 interface RemoveEventDialogProps {

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { formatApiErrorMessage } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { uploadAsset } from '../../data/assetWrites.ts'
+import { uploadAsset } from '../../data/administration/assetWrites.ts'
 import type { EventForm } from './eventForm.ts'
 
 /**

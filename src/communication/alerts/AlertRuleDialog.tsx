@@ -1,6 +1,6 @@
 import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AlertRuleDto } from '../../data/alertRules.ts'
+import type { AlertRuleDto } from '../../data/notifications/alertRules.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

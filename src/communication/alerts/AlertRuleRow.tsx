@@ -1,11 +1,11 @@
 import { Pencil, Trash2 } from 'lucide-react'
 import { wordLabel } from '../../core/format/words.ts'
-import type { AlertRuleDto } from '../../data/alertRules.ts'
+import type { AlertRuleDto } from '../../data/notifications/alertRules.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { TRIGGER_ICONS } from './alertRuleWords.ts'
 import { deleteAlertRule, updateAlertRule } from './alertRuleWrites.ts'
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import type { SchoolAlert } from '../../data/schoolAlerts.ts'
+import type { SchoolAlert } from '../../data/notifications/schoolAlerts.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'

@@ -1,11 +1,11 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useRecentSchoolAlertsQuery } from '../../data/schoolAlerts.ts'
+import { useRecentSchoolAlertsQuery } from '../../data/notifications/schoolAlerts.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { RefreshButton } from '../../shell/RefreshButton.tsx'
+import { RefreshButton } from '../../shell/refresh/RefreshButton.tsx'
 import { RecentBroadcasts } from './RecentBroadcasts.tsx'
 import { SCHOOL_ALERT_PRESETS, type SchoolAlertPreset } from './schoolAlertWords.ts'
 

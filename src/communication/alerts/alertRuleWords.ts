@@ -1,5 +1,5 @@
 import { BusFront, type LucideIcon, MessageSquareWarning, Siren, TriangleAlert, UserRoundX } from 'lucide-react'
-import type { AlertRuleDto } from '../../data/alertRules.ts'
+import type { AlertRuleDto } from '../../data/notifications/alertRules.ts'
 
 type Trigger = AlertRuleDto['iconKey']
 

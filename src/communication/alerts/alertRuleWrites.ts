@@ -4,7 +4,7 @@ import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AlertFireDto, AlertRuleDto } from '../../data/alertRules.ts'
+import type { AlertFireDto, AlertRuleDto } from '../../data/notifications/alertRules.ts'
 
 type AlertRuleFields = Pick<AlertRuleDto, 'name' | 'iconKey' | 'priority'> &
   Partial<Pick<AlertRuleDto, 'desc' | 'channels' | 'audience' | 'active'>>

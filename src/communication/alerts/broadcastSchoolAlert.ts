@@ -3,7 +3,7 @@ import { toWire } from '../../core/api/changes.ts'
 import { optionalUuid, requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { SchoolAlert, SchoolAlertSeverity } from '../../data/schoolAlerts.ts'
+import type { SchoolAlert, SchoolAlertSeverity } from '../../data/notifications/schoolAlerts.ts'
 import type { SchoolAlertAudience } from './schoolAlertAudience.ts'
 import type { SchoolAlertCategory } from './schoolAlertWords.ts'
 

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query'
-import { dispatchInAppAlert } from '../../core/alerts/inAppAlerts.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type AlertFireDto, type AlertRulesResult, alertRulesQuery } from '../../data/alertRules.ts'
+import { dispatchInAppAlert } from '../../core/push/inAppAlerts.ts'
+import { type AlertFireDto, type AlertRulesResult, alertRulesQuery } from '../../data/notifications/alertRules.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { evaluateAlertRules, resolveAlertFire } from './alertRuleWrites.ts'
 
 /** Checks the alert rules and marks alerts as handled. Updates the cached list immediately, before the refetch. */

@@ -1,6 +1,6 @@
-import type { AnnouncementListItem } from '../../data/announcements.ts'
+import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import {
   archiveAnnouncement,
   deleteAnnouncement,

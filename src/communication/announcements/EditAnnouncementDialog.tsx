@@ -1,6 +1,6 @@
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AnnouncementListItem } from '../../data/announcements.ts'
+import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { AnnouncementDialog } from './AnnouncementDialog.tsx'
 import { announcementFields, announcementForm, announcementRules } from './announcementForm.ts'

@@ -1,6 +1,6 @@
 import { Eye, Megaphone, Pin } from 'lucide-react'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { AnnouncementListItem } from '../../data/announcements.ts'
+import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'

@@ -7,9 +7,9 @@ import {
   EVERYBODY,
 } from '../../academics/audience/audienceChoice.ts'
 import { given } from '../../core/api/changes.ts'
-import { DAY_MS } from '../../core/durations.ts'
 import { toLocalDateKey } from '../../core/format/dates.ts'
-import type { AnnouncementListItem } from '../../data/announcements.ts'
+import { DAY_MS } from '../../core/timing/durations.ts'
+import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 
 /** "pinned" keeps the current pin and its end date. */
 export type Pin = 'no' | 'pinned' | 'day' | 'week'

@@ -3,7 +3,7 @@ import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import type { AnnouncementDto } from '../../data/announcements.ts'
+import type { AnnouncementDto } from '../../data/notifications/announcements.ts'
 
 /** The fields that users can set. Actions such as publishing set the others. */
 type AnnouncementFields = Pick<

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type MessageThread, showNewThread, useRecipientChoiceQuery } from '../../data/messages.ts'
+import { type MessageThread, showNewThread, useRecipientChoiceQuery } from '../../data/notifications/messages.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { useForm } from '../../shell/form/useForm.ts'

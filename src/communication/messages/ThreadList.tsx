@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import type { MessageThreadItem } from '../../data/messages.ts'
+import type { MessageThreadItem } from '../../data/notifications/messages.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
 const STATUS_LABELS = { open: 'Open', closed: 'Closed', archived: 'Archived' }

@@ -5,7 +5,12 @@ import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { signedInUserId } from '../../core/auth/session.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import { type MessageThread, type ThreadMessage, threadMessagesPath, threadPath } from '../../data/messages.ts'
+import {
+  type MessageThread,
+  type ThreadMessage,
+  threadMessagesPath,
+  threadPath,
+} from '../../data/notifications/messages.ts'
 
 interface NewThread {
   instituteId: Uuid

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { loadParentAccounts, type ParentAccount } from '../../data/families.ts'
-import { loadMessageRecipients, type MessageRecipient } from '../../data/messages.ts'
+import { loadMessageRecipients, type MessageRecipient } from '../../data/notifications/messages.ts'
+import { loadParentAccounts, type ParentAccount } from '../../data/people/families.ts'
 import { openSchool } from '../../data/testing.ts'
 import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
 import { recipientOptions } from './recipientOptions.ts'

@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import type { ParentAccount } from '../../data/families.ts'
-import type { MessageRecipient } from '../../data/messages.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import type { MessageRecipient } from '../../data/notifications/messages.ts'
+import type { ParentAccount } from '../../data/people/families.ts'
 import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
 const classOf = ({ classLabel, sectionLabel }: MessageRecipient) =>

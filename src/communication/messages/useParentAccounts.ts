@@ -1,7 +1,7 @@
 import { useRoutePermission } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { type ParentAccount, useParentAccountsQuery } from '../../data/families.ts'
+import { type ParentAccount, useParentAccountsQuery } from '../../data/people/families.ts'
 
 const UNKNOWN: ParentAccount[] = []
 

@@ -8,7 +8,7 @@ import {
   messageThreadsToItems,
   useMessageRecipientsQuery,
   useMessagesThreadsQuery,
-} from '../../data/messages.ts'
+} from '../../data/notifications/messages.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 /** The institute's conversations, and a function that names their senders. */

@@ -1,8 +1,8 @@
 import { sendEach } from '../../core/api/sendEach.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { AppNotification } from '../../data/notifications.ts'
-import { deleteNotification } from '../../data/notificationWrites.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
+import { deleteNotification } from '../../data/notifications/notificationWrites.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 
 interface DeleteAllDialogProps {
   items: readonly AppNotification[]

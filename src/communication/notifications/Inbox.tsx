@@ -1,8 +1,7 @@
 import { Bell, SearchX } from 'lucide-react'
 import { useCallback, useState } from 'react'
-import { type AppNotification, useNotificationsListQuery } from '../../data/notifications.ts'
-import { useMarkRead } from '../../data/useMarkRead.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
+import { type AppNotification, useNotificationsListQuery } from '../../data/notifications/notifications.ts'
+import { useMarkRead } from '../../data/notifications/useMarkRead.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import type { InstitutePageProps } from '../../shell/frame/institutePage.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
@@ -13,6 +12,7 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import { InboxRow } from './InboxRow.tsx'
 import {
   filterAdminNotifications,

@@ -2,10 +2,13 @@ import { useQueryClient } from '@tanstack/react-query'
 import { CheckCheck, Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AppNotification } from '../../data/notifications.ts'
-import { markAllNotificationsRead, markAllNotificationsReadInCache } from '../../data/notificationWrites.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
+import {
+  markAllNotificationsRead,
+  markAllNotificationsReadInCache,
+} from '../../data/notifications/notificationWrites.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { DeleteAllDialog } from './DeleteAllDialog.tsx'
 
 interface InboxActionsProps {

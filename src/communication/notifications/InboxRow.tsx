@@ -5,8 +5,8 @@ import {
   notificationIconChipClass,
   notificationRowClass,
   notificationTone,
-} from '../../data/notificationLook.ts'
-import type { AppNotification } from '../../data/notifications.ts'
+} from '../../data/notifications/notificationLook.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 

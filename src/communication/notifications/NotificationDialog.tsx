@@ -1,14 +1,14 @@
 import { ExternalLink, Trash2 } from 'lucide-react'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import { sentenceCase } from '../../core/format/words.ts'
-import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
-import type { AppNotification } from '../../data/notifications.ts'
-import { deleteNotification } from '../../data/notificationWrites.ts'
+import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notifications/notificationLook.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
+import { deleteNotification } from '../../data/notifications/notificationWrites.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
-import { isLinkOpen, useOpenAppLink } from '../../shell/useOpenAppLink.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { isLinkOpen, useOpenAppLink } from '../../shell/links/useOpenAppLink.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 interface NotificationDialogProps {
   item: AppNotification

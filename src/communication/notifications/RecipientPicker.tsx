@@ -1,6 +1,6 @@
 import { useCallback, useDeferredValue, useId, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type MessageRecipient, useRecipientChoiceQuery } from '../../data/messages.ts'
+import { type MessageRecipient, useRecipientChoiceQuery } from '../../data/notifications/messages.ts'
 import { VirtualizedDirectoryList } from '../../shell/directory/VirtualizedDirectoryList.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'

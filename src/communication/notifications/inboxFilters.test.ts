@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { AppNotification } from '../../data/notifications.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
 import { filterAdminNotifications } from './inboxFilters.ts'
 
 const now = Date.parse('2026-06-10T12:00:00Z')

@@ -1,7 +1,7 @@
-import { DAY_MS } from '../../core/durations.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notificationLook.ts'
-import type { AppNotification } from '../../data/notifications.ts'
+import { DAY_MS } from '../../core/timing/durations.ts'
+import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notifications/notificationLook.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
 
 export type InboxFilters = Record<'q' | 'date' | 'category', string>
 

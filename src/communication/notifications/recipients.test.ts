@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MessageRecipient } from '../../data/messages.ts'
+import type { MessageRecipient } from '../../data/notifications/messages.ts'
 import { toggleRecipient } from './recipients.ts'
 
 const student = (userId: string, ...linkedParentUserIds: string[]): MessageRecipient => ({

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { ParentAccount } from '../../data/families.ts'
-import type { MessageRecipient } from '../../data/messages.ts'
+import type { MessageRecipient } from '../../data/notifications/messages.ts'
+import type { ParentAccount } from '../../data/people/families.ts'
 import { recipientOptions } from '../messages/recipientOptions.ts'
 
 const ROLE_ORDER = ['teacher', 'student', 'parent', 'staff']

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
 import { type AuthUser, loadAdminSession } from '../auth/session.ts'
-import { nearestRoute } from '../paths.ts'
-import { readRecord } from '../storage.ts'
+import { nearestRoute } from '../pages/paths.ts'
+import { readRecord } from '../storage/storage.ts'
 import { createStore } from '../store.ts'
 
 export type RoutePermissionLevel = 'full' | 'read' | 'none'

@@ -2,7 +2,7 @@ import { getAdminApiClient } from '../api/admin.ts'
 import { requireUuid } from '../api/ids.ts'
 import { withQuery } from '../api/lists.ts'
 import { signedInUserId } from '../auth/session.ts'
-import { removeKey, writeJson } from '../storage.ts'
+import { removeKey, writeJson } from '../storage/storage.ts'
 import {
   type ApiAccessState,
   getApiAccessState,

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react'
-import { isWithinRoute } from '../paths.ts'
-import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState } from '../readOnly.ts'
+import { isWithinRoute } from '../pages/paths.ts'
 import { getRolePermissionForPath, subscribeApiAccess } from './permissions.ts'
+import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState } from './readOnly.ts'
 
 /**
  * Pages that are read-only without an active academic year: subjects, which belong to a year, the choice of modules,

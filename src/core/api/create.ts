@@ -1,5 +1,5 @@
-import { scheduleIdleTask } from '../idleTask.ts'
 import { isFields, recordFields } from '../offline/waitingFields.ts'
+import { scheduleIdleTask } from '../timing/idleTask.ts'
 import type { ApiClient } from './client.ts'
 import { ApiClientError, isConflictError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
 import type { Recognition } from './write.ts'

@@ -1,4 +1,4 @@
-import { awaited } from '../awaited.ts'
+import { awaited } from '../timing/awaited.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
 import { pageStays } from './leaving.ts'

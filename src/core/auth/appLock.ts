@@ -1,4 +1,4 @@
-import { removeKey, writeText } from '../storage.ts'
+import { removeKey, writeText } from '../storage/storage.ts'
 
 const UNLOCKED_KEY = 'tv_app_unlocked_session_v1'
 

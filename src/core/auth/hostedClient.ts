@@ -1,7 +1,7 @@
 import { AuthClient } from '@supabase/auth-js'
 import type { HostedAuthConfig } from '../settings.ts'
-import { readText, removeKey, writeText } from '../storage.ts'
-import type { StoredKey } from '../stored.ts'
+import { readText, removeKey, writeText } from '../storage/storage.ts'
+import type { StoredKey } from '../storage/stored.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
 import { mayAdoptLink } from './storedSession.ts'
 

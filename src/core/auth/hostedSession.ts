@@ -2,9 +2,9 @@ import type { Session } from '@supabase/auth-js'
 import { networkError } from '../api/error.ts'
 import { isDeviceOnline } from '../online.ts'
 import { getSupabaseBrowserConfig } from '../settings.ts'
-import { readText, removeKey, writeText } from '../storage.ts'
+import { readText, removeKey, writeText } from '../storage/storage.ts'
 import { withTabLock } from '../tabLock.ts'
-import { withTimeLimit } from '../timeLimit.ts'
+import { withTimeLimit } from '../timing/timeLimit.ts'
 import type { HostedAuthClient } from './hostedClient.ts'
 import {
   classifySupabaseRefreshFailure,

@@ -1,5 +1,5 @@
-import { DAY_MS } from '../durations.ts'
-import { readRecord } from '../storage.ts'
+import { readRecord } from '../storage/storage.ts'
+import { DAY_MS } from '../timing/durations.ts'
 
 const ADMIN_ROLES = [
   'super_admin',

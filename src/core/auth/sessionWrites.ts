@@ -1,6 +1,6 @@
 import { isUuid } from '../api/ids.ts'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
-import { removeKey, writeJson, writeText } from '../storage.ts'
+import { removeKey, writeJson, writeText } from '../storage/storage.ts'
 import {
   ADMIN_SESSION_KEY,
   type AdminSession,

@@ -1,4 +1,4 @@
-import { readRecord } from '../storage.ts'
+import { readRecord } from '../storage/storage.ts'
 import { signedInUserId } from './session.ts'
 
 /** Storage key of the hosted sign-in's tokens. */

@@ -1,4 +1,4 @@
-import { DAY_MS } from '../durations.ts'
+import { DAY_MS } from '../timing/durations.ts'
 import { dateFormat } from './dateFormat.ts'
 import { twoDigits } from './twoDigits.ts'
 

@@ -1,5 +1,5 @@
 import { isUuid } from '../api/ids.ts'
-import { readText, removeKey, writeText } from '../storage.ts'
+import { readText, removeKey, writeText } from '../storage/storage.ts'
 
 const STORAGE_KEY = 'tavrin.admin.activeInstituteId.v1'
 const CHANGE_EVENT = 'tavrin-admin-active-institute-changed'

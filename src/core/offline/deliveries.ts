@@ -1,6 +1,6 @@
 import { delMany, entries, get, type UseStore, update } from 'idb-keyval'
-import { askDatabase } from '../databases.ts'
-import { DAY_MS } from '../durations.ts'
+import { askDatabase } from '../storage/databases.ts'
+import { DAY_MS } from '../timing/durations.ts'
 import type { OfflineQueueItem } from './items.ts'
 
 /**

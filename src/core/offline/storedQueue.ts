@@ -1,4 +1,4 @@
-import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../storage.ts'
+import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../storage/storage.ts'
 import type { OfflineQueueItem } from './items.ts'
 
 /**

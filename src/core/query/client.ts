@@ -1,7 +1,7 @@
 import { onlineManager, QueryClient } from '@tanstack/react-query'
 import { ApiClientError } from '../api/error.ts'
-import { DAY_MS } from '../durations.ts'
 import { isDeviceOnline } from '../online.ts'
+import { DAY_MS } from '../timing/durations.ts'
 import type { AdminQueryKey } from './keys.ts'
 import { freshMsOf } from './modules.ts'
 import { isFailedResult, isPartialResult } from './result.ts'

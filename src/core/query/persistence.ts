@@ -7,8 +7,8 @@ import {
 } from '@tanstack/react-query-persist-client'
 import { isUnanswered } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
-import { DAY_MS } from '../durations.ts'
 import { namesSecret } from '../secretWords.ts'
+import { DAY_MS } from '../timing/durations.ts'
 import { isFailedResult } from './result.ts'
 import { createSavedQueries } from './savedQueries.ts'
 

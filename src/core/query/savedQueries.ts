@@ -1,7 +1,7 @@
 import type { PersistedClient, Persister } from '@tanstack/react-query-persist-client'
 import { delMany, entries, keys, set } from 'idb-keyval'
-import { openDatabase } from '../databases.ts'
-import { withTimeLimit } from '../timeLimit.ts'
+import { openDatabase } from '../storage/databases.ts'
+import { withTimeLimit } from '../timing/timeLimit.ts'
 
 type SavedQuery = PersistedClient['clientState']['queries'][number]
 type SavedHead = Omit<PersistedClient, 'clientState'>

@@ -1,7 +1,7 @@
 import type { Uuid } from '../api/wireTypes.ts'
 import { firstCharacters } from '../format/names.ts'
 import { defaultInstituteProfile, type InstituteProfile } from '../institute/profile.ts'
-import { readText, writeText } from '../storage.ts'
+import { readText, writeText } from '../storage/storage.ts'
 import {
   forgetTenant,
   hasRegisteredTenant,

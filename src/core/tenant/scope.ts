@@ -1,7 +1,7 @@
 import type { IsoTime, Uuid } from '../api/wireTypes.ts'
 import { getAuthState } from '../auth/authStore.ts'
-import { removeKeysOf } from '../forget.ts'
-import { readRecord, readText, writeJson } from '../storage.ts'
+import { removeKeysOf } from '../storage/forget.ts'
+import { readRecord, readText, writeJson } from '../storage/storage.ts'
 
 /** The institute whose registration was approved on this device. */
 export interface RegisteredTenant {

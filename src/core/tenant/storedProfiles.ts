@@ -1,6 +1,6 @@
 import { type InstituteProfile, normalizeInstituteProfile } from '../institute/profile.ts'
-import { readRecord, writeJson } from '../storage.ts'
-import type { StoredKey } from '../stored.ts'
+import { readRecord, writeJson } from '../storage/storage.ts'
+import type { StoredKey } from '../storage/stored.ts'
 
 // Several profiles share one storage key, each under the id of its institute.
 

@@ -1,7 +1,7 @@
 import { ChartColumn } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/analytics.ts'
+import { type AnalyticsRange, useAnalyticsSeriesQuery } from '../../data/dashboards/analytics.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'

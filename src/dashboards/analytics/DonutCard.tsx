@@ -1,5 +1,5 @@
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { LabelCount } from '../../data/analytics.ts'
+import type { LabelCount } from '../../data/dashboards/analytics.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { chartColor } from '../../shell/charts/chartLook.ts'
 import { DonutChart } from '../../shell/charts/DonutChart.tsx'

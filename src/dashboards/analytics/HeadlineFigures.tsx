@@ -1,8 +1,8 @@
 import { Banknote, CalendarOff, NotebookPen, Percent } from 'lucide-react'
 import { formatInr } from '../../core/format/money.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { AnalyticsSeries } from '../../data/analytics.ts'
-import { analyticsHeadlineFigures } from '../../data/analyticsFigures.ts'
+import type { AnalyticsSeries } from '../../data/dashboards/analytics.ts'
+import { analyticsHeadlineFigures } from '../../data/dashboards/analyticsFigures.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useAnalyticsSummaryQuery } from '../../data/analytics.ts'
+import { useAnalyticsSummaryQuery } from '../../data/dashboards/analytics.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'

@@ -1,11 +1,11 @@
+import { READ_ONLY_REASONS } from '../../core/access/readOnly.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { READ_ONLY_REASONS } from '../../core/readOnly.ts'
-import { useAcademicYearsListQuery } from '../../data/academicYears.ts'
-import { nextSetupStep, useSetupChecklist } from '../../data/setupChecklist.ts'
-import { AcademicYearsLink } from '../../shell/AcademicYearsLink.tsx'
+import { useAcademicYearsListQuery } from '../../data/academics/academicYears.ts'
+import { nextSetupStep, useSetupChecklist } from '../../data/dashboards/setupChecklist.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { AcademicYearsLink } from '../../shell/links/AcademicYearsLink.tsx'
 
 /**
  * Warns when there is no active academic year. Hidden while creating one is the next set-up step, which is shown

@@ -7,9 +7,9 @@ import {
   notificationIconChipClass,
   notificationRowClass,
   notificationTone,
-} from '../../data/notificationLook.ts'
-import { type AppNotification, useNotificationsListQuery } from '../../data/notifications.ts'
-import { useMarkRead } from '../../data/useMarkRead.ts'
+} from '../../data/notifications/notificationLook.ts'
+import { type AppNotification, useNotificationsListQuery } from '../../data/notifications/notifications.ts'
+import { useMarkRead } from '../../data/notifications/useMarkRead.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { HomePanel } from './HomePanel.tsx'

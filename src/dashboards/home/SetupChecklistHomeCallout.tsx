@@ -1,6 +1,6 @@
 import { ArrowRight } from 'lucide-react'
 import { useEffect } from 'react'
-import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../data/setupChecklist.ts'
+import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../data/dashboards/setupChecklist.ts'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'

@@ -1,5 +1,5 @@
 import type { DateKey } from '../../core/format/dates.ts'
-import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance.ts'
+import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 
 /**

@@ -1,4 +1,4 @@
-import type { PagePath } from '../../core/adminPages.ts'
+import type { PagePath } from '../../core/pages/adminPages.ts'
 
 interface AttentionKind {
   label: string

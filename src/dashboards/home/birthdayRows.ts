@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isBirthdayOn, turningAgeOn } from '../../data/birthdays.ts'
-import { hasLeft, type StudentListItem } from '../../data/students.ts'
-import type { TeacherListItem } from '../../data/teachers.ts'
+import { isBirthdayOn, turningAgeOn } from '../../data/people/birthdays.ts'
+import { hasLeft, type StudentListItem } from '../../data/people/students.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
 
 export interface BirthdayRow {
   id: Uuid

@@ -1,8 +1,8 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { readSetting } from '../../core/settings.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import type { BirthdayRow } from './birthdayRows.ts'
 
 export interface WishSignature {

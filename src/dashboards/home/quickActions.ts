@@ -1,9 +1,9 @@
 import { useMemo } from 'react'
-import type { PagePath } from '../../core/adminPages.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import type { NavItem } from '../../core/navigation.ts'
-import { readRecord, writeJson } from '../../core/storage.ts'
-import { useVisibleNavigation, visibleNavigation } from '../../core/useVisibleNavigation.ts'
+import type { PagePath } from '../../core/pages/adminPages.ts'
+import type { NavItem } from '../../core/pages/navigation.ts'
+import { useVisibleNavigation, visibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
+import { readRecord, writeJson } from '../../core/storage/storage.ts'
 
 const QUICK_ACTION_USAGE_KEY = 'tavrin.admin.quick-actions.usage.v1'
 const QUICK_ACTION_LIMIT = 12

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
-import type { PagePath } from '../../core/adminPages.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
+import type { PagePath } from '../../core/pages/adminPages.ts'
+import { useVisibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
 
 /** Pages the user may open. Home counts nothing from other pages. */
 export function useOpenPages(): ReadonlySet<PagePath> {

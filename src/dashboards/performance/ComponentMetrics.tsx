@@ -1,4 +1,4 @@
-import type { TeacherPerformanceRow } from '../../data/teacherPerformance.ts'
+import type { TeacherPerformanceRow } from '../../data/dashboards/teacherPerformance.ts'
 
 /** What the rating of a teacher is made of. */
 export function ComponentMetrics({ metrics }: Pick<TeacherPerformanceRow, 'metrics'>) {

@@ -1,5 +1,5 @@
 import { Award, BookOpen, TrendingUp, Users } from 'lucide-react'
-import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../data/teacherPerformance.ts'
+import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../data/dashboards/teacherPerformance.ts'
 import { KpiCard } from '../../shell/kit/KpiCard.tsx'
 import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { formatRating, instituteAverageText, monthlyTrendDelta, topRatedTeacher } from './performanceFigures.ts'

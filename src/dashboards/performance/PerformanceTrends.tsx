@@ -1,4 +1,4 @@
-import type { TeacherPerformanceSummary } from '../../data/teacherPerformance.ts'
+import type { TeacherPerformanceSummary } from '../../data/dashboards/teacherPerformance.ts'
 import { AnalyticsChartCard } from '../../shell/charts/AnalyticsChartCard.tsx'
 import { MonthBars } from '../../shell/charts/MonthBars.tsx'
 import { FULL_RATING } from './performanceFigures.ts'

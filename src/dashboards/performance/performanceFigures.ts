@@ -1,4 +1,4 @@
-import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../data/teacherPerformance.ts'
+import type { TeacherPerformanceRow, TeacherPerformanceSummary } from '../../data/dashboards/teacherPerformance.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 /** Highest possible rating. */

@@ -1,9 +1,9 @@
 import { Download } from 'lucide-react'
-import { downloadReportJob } from '../../data/reportJobs.ts'
-import type { ReportJob } from '../../data/reports.ts'
+import { downloadReportJob } from '../../data/dashboards/reportJobs.ts'
+import type { ReportJob } from '../../data/dashboards/reports.ts'
 import { downloadBlobToDevice } from '../../shell/download.ts'
-import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 
 export function DownloadReportButton({ job }: { job: ReportJob }) {
   const toast = useToast()

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'

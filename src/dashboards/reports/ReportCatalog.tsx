@@ -1,7 +1,7 @@
 import { FileDown, SearchX } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import type { FormFields } from '../../shell/form/useFormValues.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -14,7 +14,7 @@ import { ToolbarMeta } from '../../shell/kit/filters/ToolbarMeta.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
-import { useWriteGuard } from '../../shell/writeGuard.tsx'
+import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 import { ReportRow } from './ReportRow.tsx'
 import {
   type ExportScope,

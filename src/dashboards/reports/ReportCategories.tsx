@@ -2,7 +2,7 @@ import { CalendarDays } from 'lucide-react'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 import { reportCategoryDescription, STUDENT_REPORT_CATEGORIES } from './reportRules.ts'
 
 interface ReportCategoriesProps {

@@ -1,7 +1,7 @@
 import { FileSpreadsheet } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { DownloadReportButton } from './DownloadReportButton.tsx'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import {
   defaultExportRange,
   filterReportsByCategory,

@@ -1,5 +1,5 @@
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
-import type { ReportCatalogItem, ReportJob } from '../../data/reports.ts'
+import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 
 interface ReportCategory {

@@ -1,9 +1,9 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { createReportJob } from '../../data/reportJobs.ts'
-import type { ReportCatalogItem } from '../../data/reports.ts'
+import { createReportJob } from '../../data/dashboards/reportJobs.ts'
+import type { ReportCatalogItem } from '../../data/dashboards/reports.ts'
 import type { FormFields } from '../../shell/form/useFormValues.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import type { ExportScope } from './reportRules.ts'
 
 /** Starts report exports, one at a time. */

@@ -1,5 +1,5 @@
-import { DAY_MS } from '../../core/durations.ts'
 import { type DateKey, daysBefore } from '../../core/format/dates.ts'
+import { DAY_MS } from '../../core/timing/durations.ts'
 
 /** Papers are numbered from 1. */
 interface ScheduledPaper {

@@ -1,7 +1,7 @@
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
-import { inClassOrder } from '../classNames.ts'
-import { classSectionLabel, sectionKeyLabel } from '../classSectionLabel.ts'
-import { normalizeSectionKey } from '../sectionKeys.ts'
+import { inClassOrder } from '../classes/classNames.ts'
+import { classSectionLabel, sectionKeyLabel } from '../classes/classSectionLabel.ts'
+import { normalizeSectionKey } from '../classes/sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
 export interface AcademicLevel {

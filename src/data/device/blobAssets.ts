@@ -1,5 +1,5 @@
 import { promisifyRequest } from 'idb-keyval'
-import type { StoredDatabase } from '../../core/stored.ts'
+import type { StoredDatabase } from '../../core/storage/stored.ts'
 
 /** Pictures read so far, by the id that records on this device refer to. */
 const known = new Map<string, Blob>()

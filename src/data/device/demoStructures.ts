@@ -1,5 +1,5 @@
 import type { DemoProfileId } from '../../core/tenant/scope.ts'
-import { classSectionLabel } from '../classSectionLabel.ts'
+import { classSectionLabel } from '../classes/classSectionLabel.ts'
 import type { AcademicClassGroup, AcademicDepartment, AcademicStructure } from './academicStructure.ts'
 
 type SchoolGroup = Pick<AcademicClassGroup, 'levelId' | 'section' | 'students' | 'capacity' | 'room' | 'hasTimetable'>

@@ -1,6 +1,6 @@
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
-import { removeKey } from '../../core/storage.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
+import { removeKey } from '../../core/storage/storage.ts'
 import type { TransportDriverItem } from '../transport/transportDrivers.ts'
 
 /** A driver's account for the driver app on this device. It is not sent to the service. */

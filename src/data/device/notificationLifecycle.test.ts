@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { writeText } from '../../core/storage.ts'
+import { writeText } from '../../core/storage/storage.ts'
 import { FakeStorage } from '../../core/testing/fakeStorage.ts'
-import type { AppNotification } from '../notifications.ts'
+import type { AppNotification } from '../notifications/notifications.ts'
 import {
   applyNotificationRetention,
   isNotificationStarred,

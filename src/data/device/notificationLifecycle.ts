@@ -1,7 +1,7 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { DAY_MS } from '../../core/durations.ts'
-import { readRecord, writeJson } from '../../core/storage.ts'
-import type { AppNotification } from '../notifications.ts'
+import { readRecord, writeJson } from '../../core/storage/storage.ts'
+import { DAY_MS } from '../../core/timing/durations.ts'
+import type { AppNotification } from '../notifications/notifications.ts'
 
 const NOTIFICATION_STATE_KEY = 'tavrin.notification-lifecycle.v1'
 

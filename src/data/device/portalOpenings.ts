@@ -1,4 +1,4 @@
-import { readJson } from '../../core/storage.ts'
+import { readJson } from '../../core/storage/storage.ts'
 
 /** An opening as the admissions portal stores it. It has no id and refers to classes by name. */
 export interface PortalOpening {

@@ -1,3 +1,4 @@
+import { parseUrl } from '../../core/format/urls.ts'
 import { type InstituteProfile, normalizeInstituteProfile } from '../../core/institute/profile.ts'
 import {
   type DemoProfileId,
@@ -9,7 +10,6 @@ import {
   subscribeTenantChanges,
 } from '../../core/tenant/scope.ts'
 import { readProfile, storeProfile } from '../../core/tenant/storedProfiles.ts'
-import { parseUrl } from '../../core/urls.ts'
 import { getDemoProfile } from './demoProfiles.ts'
 import { portalUrl } from './portals.ts'
 

@@ -1,7 +1,7 @@
 import type { AccessStatus } from '../../core/api/wireTypes.ts'
 import { readAsDataUrl } from '../../core/files/prepareUpload.ts'
 import { dateFormat } from '../../core/format/dateFormat.ts'
-import { readJson, writeJson } from '../../core/storage.ts'
+import { readJson, writeJson } from '../../core/storage/storage.ts'
 import { getTenantScope, subscribeTenantChanges } from '../../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
 

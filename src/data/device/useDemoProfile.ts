@@ -1,6 +1,6 @@
 import { useSyncExternalStore } from 'react'
-import { readText } from '../../core/storage.ts'
-import type { StoredKey } from '../../core/stored.ts'
+import { readText } from '../../core/storage/storage.ts'
+import type { StoredKey } from '../../core/storage/stored.ts'
 import { buildTenantInstituteProfile, loadTenantInstituteProfile } from '../../core/tenant/registeredTenant.ts'
 import {
   ACTIVE_TENANT_KEY,

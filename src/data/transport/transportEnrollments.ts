@@ -4,8 +4,8 @@ import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.t
 import { type ById, byId } from '../byId.ts'
 import { fallbackEntityLabel } from '../entityLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
+import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from '../people/students.ts'
 import { readKnown } from '../readKnown.ts'
-import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from '../students.ts'
 import {
   type ApprovalStatus,
   listTransportEnrollments,

@@ -1,6 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { initialsOf } from '../../core/format/names.ts'
-import type { AdmissionPayload } from '../../data/admissions.ts'
+import type { AdmissionPayload } from '../../data/admissions/admissions.ts'
 import { buildDemoAdmissionDocuments, type DemoDocument } from './demoDocuments.ts'
 
 export interface TimelineStep {

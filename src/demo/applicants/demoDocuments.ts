@@ -1,5 +1,5 @@
 import type { DateKey } from '../../core/format/dates.ts'
-import type { AdmissionDocumentDto } from '../../data/admissions.ts'
+import type { AdmissionDocumentDto } from '../../data/admissions/admissions.ts'
 import { buildDemoAdmissionPortrait, buildDemoCandidatePortrait } from './portrait.ts'
 
 export interface DemoDocument {

@@ -9,7 +9,7 @@ import {
 } from '../../assessment/marks/marksFilters.ts'
 import { ScoresTable } from '../../assessment/marks/ScoresTable.tsx'
 import { formatNumber } from '../../core/format/numbers.ts'
-import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/marks.ts'
+import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/assessment/marks.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'

@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { useState } from 'react'
-import { MODULE_LABELS } from '../../core/pageLabels.ts'
+import { MODULE_LABELS } from '../../core/pages/pageLabels.ts'
 import { percentText } from '../../dashboards/analytics/chartCards.ts'
 import { SeriesChartCard } from '../../dashboards/analytics/SeriesChartCard.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'

@@ -1,8 +1,8 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { readJson, writeJson } from '../../core/storage.ts'
-import { renderNotificationTemplate } from '../../data/notices/registry.ts'
-import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notices/templateIds.ts'
+import { readJson, writeJson } from '../../core/storage/storage.ts'
+import { renderNotificationTemplate } from '../../data/notificationTemplates/registry.ts'
+import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notificationTemplates/templateIds.ts'
 import { upsertAdminNotification } from '../notices/localInbox.ts'
 import type { PendingTeacher } from './pendingClasses.ts'
 

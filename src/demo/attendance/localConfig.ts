@@ -1,6 +1,6 @@
 import type { DateKey } from '../../core/format/dates.ts'
-import { readJson, writeJson } from '../../core/storage.ts'
-import type { AttendanceConfigDto, AttendanceMethod } from '../../data/attendanceConfig.ts'
+import { readJson, writeJson } from '../../core/storage/storage.ts'
+import type { AttendanceConfigDto, AttendanceMethod } from '../../data/attendance/attendanceConfig.ts'
 
 const KEY = 'tavrin.attendance-config.v1'
 

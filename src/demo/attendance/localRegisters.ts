@@ -1,9 +1,9 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import type { AttendanceMethod } from '../../data/attendanceConfig.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
+import type { AttendanceMethod } from '../../data/attendance/attendanceConfig.ts'
 import { groupBy } from '../../data/byId.ts'
-import { normalizeSectionKey, type StudentKey } from '../../data/sectionKeys.ts'
+import { normalizeSectionKey, type StudentKey } from '../../data/classes/sectionKeys.ts'
 
 /** Attendance of one section in one slot of a day. Students on neither list were present. */
 export interface LocalRegister {

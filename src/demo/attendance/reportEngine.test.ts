@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { FakeStorage } from '../../core/testing/fakeStorage.ts'
-import type { StudentKey } from '../../data/sectionKeys.ts'
+import type { StudentKey } from '../../data/classes/sectionKeys.ts'
 import { type LocalRegister, saveLocalRegisters } from './localRegisters.ts'
 import {
   academicYearRange,

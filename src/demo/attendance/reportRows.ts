@@ -2,7 +2,7 @@ import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { addCalendarDays } from '../../data/assessment/examDays.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
-import { normalizeSectionKey } from '../../data/sectionKeys.ts'
+import { normalizeSectionKey } from '../../data/classes/sectionKeys.ts'
 import { isSubmitted, type LocalRegister, listRegistersByRecency } from './localRegisters.ts'
 import {
   academicYearRange,

@@ -1,6 +1,11 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import {
+  buildSectionKey,
+  type StudentKey,
+  stripClassLabelPrefix,
+  studentKeyForRecord,
+} from '../../data/classes/sectionKeys.ts'
 import { loadStudentDirectory } from '../../data/device/studentDirectory.ts'
-import { buildSectionKey, type StudentKey, stripClassLabelPrefix, studentKeyForRecord } from '../../data/sectionKeys.ts'
 import { loadClassDirectory } from '../directories/classDirectory.ts'
 
 export interface AttendanceReportSection {

@@ -9,7 +9,7 @@ import {
   type AttendancePersonaName,
   attendancePersonaForRoleCode,
   resolveAttendancePersona,
-} from '../../data/attendancePersonas.ts'
+} from '../../data/attendance/attendancePersonas.ts'
 
 function personaOf({ role, accessRoleId }: AuthUser): AttendancePersonaName {
   const { accessRoleSystemKey } = getApiAccessState()

@@ -1,4 +1,4 @@
-import { readJson } from '../../core/storage.ts'
+import { readJson } from '../../core/storage/storage.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
 import {
   departmentLevelLabel,

@@ -1,6 +1,6 @@
-import { createClientDataStore } from '../../core/clientStore.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import { getDemoProfileId, getTenantScope, hasRegisteredTenant } from '../../core/tenant/scope.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { normalizeClassKey } from '../../data/classes/classNames.ts'
 import { getGradeLabels, isCollegeMode, listDepartments } from '../../data/device/academicStructure.ts'
 import {
   DEMO_COLLEGE_SUBJECTS,

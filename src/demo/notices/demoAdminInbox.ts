@@ -1,7 +1,7 @@
 import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
-import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notices/templateIds.ts'
-import { buildTemplateInboxItem } from '../../data/notices/templateInboxItem.ts'
-import type { AppNotification } from '../../data/notifications.ts'
+import type { AppNotification } from '../../data/notifications/notifications.ts'
+import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notificationTemplates/templateIds.ts'
+import { buildTemplateInboxItem } from '../../data/notificationTemplates/templateInboxItem.ts'
 
 const { admissions, attendance, careers, transport } = NOTIFICATION_TEMPLATE_IDS
 

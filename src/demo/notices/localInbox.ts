@@ -1,5 +1,5 @@
-import { readJson, readText, writeJson } from '../../core/storage.ts'
-import { type AppNotification, formatRelativeTime } from '../../data/notifications.ts'
+import { readJson, readText, writeJson } from '../../core/storage/storage.ts'
+import { type AppNotification, formatRelativeTime } from '../../data/notifications/notifications.ts'
 import { buildDemoAdminInbox } from './demoAdminInbox.ts'
 
 const KEY = 'tavrin.admin.notification-center.v1'

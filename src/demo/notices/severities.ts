@@ -1,4 +1,4 @@
-import type { NotificationPriority } from '../../data/notificationWords.ts'
+import type { NotificationPriority } from '../../data/notifications/notificationWords.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 interface Severity {

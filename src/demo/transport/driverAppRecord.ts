@@ -1,5 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import type { DriverAppAccount } from '../../data/device/driverAccounts.ts'
 import { findDemoTransportStudents } from '../people/studentRoster.ts'
 

@@ -1,5 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
 
 /** A notice for the driver app or for the office. */
 interface TransportNotice {

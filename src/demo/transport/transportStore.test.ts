@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { readJson } from '../../core/storage.ts'
+import { readJson } from '../../core/storage/storage.ts'
 import { FakeStorage } from '../../core/testing/fakeStorage.ts'
 import { setDriverAccountStatus } from '../../data/device/driverAccounts.ts'
 import { findDriverAccount } from './driverAppRecord.ts'

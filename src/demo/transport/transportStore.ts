@@ -1,4 +1,4 @@
-import { createClientDataStore } from '../../core/clientStore.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import { getTenantScope } from '../../core/tenant/scope.ts'
 import { removeDriverAccount, setDriverAccountStatus, syncDriverAppAccount } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'

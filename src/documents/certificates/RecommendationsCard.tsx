@@ -1,15 +1,15 @@
 import { Award, X } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
-import { useCertificateRecommendationsQuery } from '../../data/certificates.ts'
+import { useCertificateRecommendationsQuery } from '../../data/documents/certificates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
-import { useWrite } from '../../shell/useWrite.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { useWrite } from '../../shell/writes/useWrite.ts'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { dismissRecommendation } from './certificateWrites.ts'
 
 /** Certificates recommended for students' achievements. Hidden when there are none to decide on. */

@@ -1,4 +1,4 @@
-import type { IssuedCertificateListItem } from '../../data/certificates.ts'
+import type { IssuedCertificateListItem } from '../../data/documents/certificates.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -4,7 +4,7 @@ import { ButtonAnchor } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
-import { PageButtonLink } from '../../shell/PageLink.tsx'
+import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 
 export function VerificationCard() {
   const verifyPage = portalUrl('harbelle', '/verify-certificate')

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { writeJson } from '../../core/storage.ts'
+import { writeJson } from '../../core/storage/storage.ts'
 import { FakeStorage } from '../../core/testing/fakeStorage.ts'
 import {
   CERTIFICATE_TEMPLATES_CHANGED_EVENT,

@@ -1,6 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
-import { readJson } from '../../core/storage.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
+import { readJson } from '../../core/storage/storage.ts'
 import type { CertificateTemplateFile } from './templateFile.ts'
 
 /** The designs of certificates. The platform's console publishes them into the storage of this device. */

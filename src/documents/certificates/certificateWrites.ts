@@ -5,7 +5,7 @@ import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Recognition } from '../../core/api/write.ts'
 import { signedInUserId } from '../../core/auth/session.ts'
-import type { CertificateRecommendationDto, LedgerCertificateDto } from '../../data/certificates.ts'
+import type { CertificateRecommendationDto, LedgerCertificateDto } from '../../data/documents/certificates.ts'
 import { withLedgerTemplate } from './ledgerTemplates.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
 

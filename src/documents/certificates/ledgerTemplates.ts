@@ -3,7 +3,7 @@ import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion } from '../../core/api/write.ts'
 import { withTabLock } from '../../core/tabLock.ts'
-import { listDocumentTemplates } from '../../data/documentTemplates.ts'
+import { listDocumentTemplates } from '../../data/documents/documentTemplates.ts'
 import { createDocumentTemplate } from '../templateWrites.ts'
 
 const LEDGER_TEMPLATE_TAG = 'korvo-hybrid-ledger'

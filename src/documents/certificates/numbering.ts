@@ -1,6 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
-import { createClientDataStore } from '../../core/clientStore.ts'
-import { writeJson } from '../../core/storage.ts'
+import { createClientDataStore } from '../../core/storage/clientStore.ts'
+import { writeJson } from '../../core/storage/storage.ts'
 import { getInstituteScope } from '../../core/tenant/scope.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 

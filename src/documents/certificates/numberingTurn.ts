@@ -1,5 +1,5 @@
 import { get, set } from 'idb-keyval'
-import { askDatabase } from '../../core/databases.ts'
+import { askDatabase } from '../../core/storage/databases.ts'
 import { withTabLock } from '../../core/tabLock.ts'
 import { getInstituteScope } from '../../core/tenant/scope.ts'
 import { type CertificateNumberingState, certificateNumbering } from './numbering.ts'

@@ -1,4 +1,4 @@
-import { rememberLast } from '../../core/rememberLast.ts'
+import { rememberLast } from '../../core/storage/rememberLast.ts'
 import { type CertificateSlide, drawSlides, slideParts } from './slides.ts'
 import { type FieldValueMap, fillSlide } from './slideText.ts'
 import { readZipEntries, writeStoredZip, type ZipEntryMap } from './zip.ts'

@@ -3,7 +3,7 @@ import { instituteProfileFromSettings } from '../../core/institute/profile.ts'
 import { openedInstituteProfileQuery } from '../../core/institute/profileQuery.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { loadRegisteredTenant } from '../../core/tenant/scope.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import type { CertificateIssuer } from './fieldRows.ts'
 

@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { loadStudentDirectory } from '../../data/device/studentDirectory.ts'
-import { useStudentsListQuery } from '../../data/students.ts'
+import { useStudentsListQuery } from '../../data/people/students.ts'
 import { type ListRows, useListRows } from '../../shell/kit/lists/listRows.ts'
 import type { CertificateStudent } from './fieldRows.ts'
 

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documentTemplates.ts'
+import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documents/documentTemplates.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 const certificatesOnly = (templates: DocumentTemplateItem[]) => templates.filter(({ kind }) => kind === 'certificate')

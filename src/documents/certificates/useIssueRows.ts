@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useIssuedCertificatesQuery } from '../../data/certificates.ts'
+import { useIssuedCertificatesQuery } from '../../data/documents/certificates.ts'
 import { useToday } from '../../shell/useClock.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 import {

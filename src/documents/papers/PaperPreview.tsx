@@ -1,4 +1,4 @@
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import type { BatchItem } from './batch.ts'
 
 interface PaperPreviewProps {

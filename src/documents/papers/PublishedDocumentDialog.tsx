@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
-import { type GeneratedDocumentItem, publishedDocumentsQuery } from '../../data/documents.ts'
+import { type GeneratedDocumentItem, publishedDocumentsQuery } from '../../data/documents/documents.ts'
 import { showRow } from '../../data/showRow.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'

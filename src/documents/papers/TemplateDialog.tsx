@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../../data/documents/documentTemplates.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -1,7 +1,7 @@
 import { Power, Trash2, WandSparkles } from 'lucide-react'
-import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../../data/documents/documentTemplates.ts'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { activateDocumentTemplate, archiveDocumentTemplate, deleteDocumentTemplate } from './paperWrites.ts'
 import type { useTemplateActions } from './useTemplateActions.ts'
 

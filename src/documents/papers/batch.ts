@@ -2,9 +2,9 @@ import type { ApiClient } from '../../core/api/client.ts'
 import { formatApiErrorMessage, isUnanswered } from '../../core/api/error.ts'
 import { withRateLimitRetry } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { GeneratedDocumentDto } from '../../data/documents.ts'
-import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import type { GeneratedDocumentDto } from '../../data/documents/documents.ts'
+import type { DocumentTemplateItem } from '../../data/documents/documentTemplates.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 import { createGeneratedDocument, transitionGeneratedDocument } from './paperWrites.ts'
 
 /** One paper of a batch. */

@@ -1,10 +1,10 @@
 import { FileCheck, FileText } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import type { DOCUMENTS_VIEW_CONFIG } from '../../core/searchViews.ts'
+import type { DOCUMENTS_VIEW_CONFIG } from '../../core/pages/searchViews.ts'
 import type { HubView } from '../../shell/frame/HubPage.tsx'
 import { listStateText } from '../../shell/kit/lists/listStateText.ts'
-import { lazyPage } from '../../shell/lazyPage.tsx'
+import { lazyPage } from '../../shell/loading/lazyPage.tsx'
 import { component as TemplatesView } from './TemplatesView.tsx'
 import { TEMPLATE_TEXTS, usePaperTemplates } from './usePaperTemplates.ts'
 

@@ -3,8 +3,8 @@ import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
-import type { DocumentWorkflowState, GeneratedDocumentDto } from '../../data/documents.ts'
-import type { DocumentTemplateDto } from '../../data/documentTemplates.ts'
+import type { DocumentWorkflowState, GeneratedDocumentDto } from '../../data/documents/documents.ts'
+import type { DocumentTemplateDto } from '../../data/documents/documentTemplates.ts'
 
 const templatePath = (id: Uuid) => `/api/v1/documents/templates/${requireUuid(id, 'template_id')}`
 const documentPath = (id: Uuid) => `/api/v1/documents/generated/${requireUuid(id, 'generated_document_id')}`

@@ -1,7 +1,7 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import { CLASS_PREFIX_PATTERN, inClassOrder } from '../../data/classNames.ts'
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import { CLASS_PREFIX_PATTERN, inClassOrder } from '../../data/classes/classNames.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 
 export type PickerStudent = Pick<
   StudentListItem,

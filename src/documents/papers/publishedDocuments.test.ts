@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { GeneratedDocumentItem } from '../../data/documents.ts'
+import type { GeneratedDocumentItem } from '../../data/documents/documents.ts'
 import { searchPublished } from './publishedDocuments.ts'
 
 const paper = (recipientName: string, publishedAt: string | null, fields: Partial<GeneratedDocumentItem> = {}) =>

@@ -1,6 +1,6 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import type { GeneratedDocumentItem } from '../../data/documents.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import type { GeneratedDocumentItem } from '../../data/documents/documents.ts'
 
 export const PUBLISHED_SORTS = [
   { value: 'published_desc', label: 'Newest first' },

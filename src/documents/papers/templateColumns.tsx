@@ -1,5 +1,5 @@
 import { FileText } from 'lucide-react'
-import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
+import type { DocumentTemplateItem } from '../../data/documents/documentTemplates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { TemplateStatusBadge } from '../TemplateStatusBadge.tsx'

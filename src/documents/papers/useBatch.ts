@@ -4,9 +4,9 @@ import { newRepeatKey } from '../../core/api/repeatKey.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import { counted } from '../../core/format/counted.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import {
   type Batch,
   type BatchItem,

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documentTemplates.ts'
+import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documents/documentTemplates.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
 /** Certificates have a page of their own. */

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DocumentTemplateItem } from '../../data/documentTemplates.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import type { DocumentTemplateItem } from '../../data/documents/documentTemplates.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 /** Runs the row actions for templates, one at a time. */
 export function useTemplateActions() {

@@ -1,5 +1,5 @@
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
-import { classAmountsForLabel, type FeeClassIds } from '../../data/feeClassLabels.ts'
+import { classAmountsForLabel, type FeeClassIds } from '../../data/fees/feeClassLabels.ts'
 
 /** Converts amounts by class label to amounts by class id. Several classes may share a label. */
 export function amountsByClassId(amounts: Record<string, Rupees>, { classIdsByLabel, classIdByLabel }: FeeClassIds) {

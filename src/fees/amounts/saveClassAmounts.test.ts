@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createApiClient } from '../../core/api/client.ts'
-import { feeClassIds, feeClassLabel } from '../../data/feeClassLabels.ts'
+import { feeClassIds, feeClassLabel } from '../../data/fees/feeClassLabels.ts'
 import { openSchool } from '../../data/testing.ts'
 import { saveClassAmounts } from './saveClassAmounts.ts'
 

@@ -1,8 +1,8 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import type { FeeClassIds } from '../../data/feeClassLabels.ts'
-import { listFeeComponents } from '../../data/fees.ts'
+import type { FeeClassIds } from '../../data/fees/feeClassLabels.ts'
+import { listFeeComponents } from '../../data/fees/fees.ts'
 import { createFeeComponent, updateFeeComponent } from '../feeWrites.ts'
 import { amountsByClassId } from './amountsByClassId.ts'
 

@@ -1,4 +1,4 @@
-import type { FeeStatus } from '../../data/feeDues.ts'
+import type { FeeStatus } from '../../data/fees/feeDues.ts'
 import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
 import { FEE_STATUS_BADGES } from './counterWords.ts'
 

@@ -1,7 +1,7 @@
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { TaskButton } from '../../shell/TaskButton.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 import { downloadFeeReceipt, type FeeReceiptContext, printFeeReceipt } from './receipt.tsx'
 
 interface PaymentActionsProps {

@@ -1,6 +1,6 @@
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 interface ResetConcessionProps {
   /** The fee's name. */

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/feeStudents.ts'
+import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/fees/feeStudents.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'

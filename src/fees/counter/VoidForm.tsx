@@ -1,5 +1,5 @@
 import { formatInr } from '../../core/format/money.ts'
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'

@@ -1,6 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
-import type { StudentFeeLineDto } from '../../data/fees.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
+import type { StudentFeeLineDto } from '../../data/fees/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import {
   amountName,

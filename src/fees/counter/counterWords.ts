@@ -1,6 +1,6 @@
-import { shortClassSectionLabel } from '../../data/classSectionLabel.ts'
-import type { FeeStatus } from '../../data/feeDues.ts'
-import { type FeeStudentRow, NONE } from '../../data/feeStudents.ts'
+import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
+import type { FeeStatus } from '../../data/fees/feeDues.ts'
+import { type FeeStudentRow, NONE } from '../../data/fees/feeStudents.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 export const FEE_STATUS_BADGES: Record<FeeStatus, { label: string; tone: BadgeTone }> = {

@@ -1,12 +1,17 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
-import { MINUTE_MS } from '../../core/durations.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { isDeviceOnline } from '../../core/online.ts'
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
-import { type FeePaymentDto, listFeePayments, type PaymentMethod, type StudentFeeAccountDto } from '../../data/fees.ts'
+import { MINUTE_MS } from '../../core/timing/durations.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
+import {
+  type FeePaymentDto,
+  listFeePayments,
+  type PaymentMethod,
+  type StudentFeeAccountDto,
+} from '../../data/fees/fees.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { recordFeePayment } from '../feeWrites.ts'
 import { needsReference } from './paymentMethods.ts'

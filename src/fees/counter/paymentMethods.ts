@@ -1,4 +1,4 @@
-import type { PaymentMethod } from '../../data/fees.ts'
+import type { PaymentMethod } from '../../data/fees/fees.ts'
 
 /** In the order of the payment form. */
 export const PAYMENT_METHOD_LABELS: Record<PaymentMethod, string> = {

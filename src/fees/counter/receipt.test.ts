@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import { formatFeeReceiptText } from './receipt.tsx'
 
 const payment: FeePaymentRecord = {

@@ -1,6 +1,6 @@
 import type { Rupees } from '../../core/api/wireTypes.ts'
 import { formatInr } from '../../core/format/money.ts'
-import type { FeePaymentRecord } from '../../data/feeSnapshot.ts'
+import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import { downloadTextToDevice } from '../../shell/download.ts'
 import { printDocument } from '../../shell/print/printDocument.ts'
 import { PAYMENT_METHOD_LABELS } from './paymentMethods.ts'

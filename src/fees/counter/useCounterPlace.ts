@@ -1,6 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
-import { type FeeStudentRow, listFeeStudentClassKeys, listFeeStudentSections } from '../../data/feeStudents.ts'
-import { addressWithFilters, useAddressFilters } from '../../shell/useAddressFilters.ts'
+import { type FeeStudentRow, listFeeStudentClassKeys, listFeeStudentSections } from '../../data/fees/feeStudents.ts'
+import { addressWithFilters, useAddressFilters } from '../../shell/search/useAddressFilters.ts'
 
 const FILTERS = { class: '', section: '', student: '' }
 

@@ -1,4 +1,4 @@
-import { listFeeClassKeys } from '../../data/feeDues.ts'
+import { listFeeClassKeys } from '../../data/fees/feeDues.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

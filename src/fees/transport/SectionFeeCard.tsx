@@ -1,6 +1,6 @@
 import { counted } from '../../core/format/counted.ts'
 import { formatInr } from '../../core/format/money.ts'
-import { type FeeStudentRow, listFeeStudentClassKeys, NONE } from '../../data/feeStudents.ts'
+import { type FeeStudentRow, listFeeStudentClassKeys, NONE } from '../../data/fees/feeStudents.ts'
 import { Form } from '../../shell/form/Form.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'

@@ -1,6 +1,6 @@
 import type { Rupees } from '../../core/api/wireTypes.ts'
-import type { FeeOverride, FeeSnapshot } from '../../data/feeSnapshot.ts'
-import { type FeeStudentRow, listFeeStudentSections, listFeeStudentsInSection } from '../../data/feeStudents.ts'
+import type { FeeOverride, FeeSnapshot } from '../../data/fees/feeSnapshot.ts'
+import { type FeeStudentRow, listFeeStudentSections, listFeeStudentsInSection } from '../../data/fees/feeStudents.ts'
 
 interface FeeSection {
   classKey: string

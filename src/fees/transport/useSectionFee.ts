@@ -1,6 +1,6 @@
 import { sendEach } from '../../core/api/sendEach.ts'
 import { useForm } from '../../shell/form/useForm.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import type { FeeViewProps } from '../feeView.tsx'
 import { deleteFeeConcession, upsertFeeConcession } from '../feeWrites.ts'
 import { type SectionFee, transportOf } from './sectionFees.ts'

@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowLeft, Check } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
+import { TavrinAdminLogo } from '../../shell/brand/TavrinAdminLogo.tsx'
 import { type AuthStep, AuthStepList, stepState } from './AuthStepList.tsx'
 import './auth-page.css'
 import './auth-form.css'

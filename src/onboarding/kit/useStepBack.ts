@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useEffectEvent } from 'react'
-import { useBackButton } from '../../shell/useBackButton.ts'
+import { useBackButton } from '../../shell/phone/useBackButton.ts'
 
 interface StepBack {
   isFirstStep: boolean

@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowLeft } from 'lucide-react'
 import type { ReactNode } from 'react'
-import { TavrinAdminLogo } from '../../shell/TavrinAdminLogo.tsx'
+import { TavrinAdminLogo } from '../../shell/brand/TavrinAdminLogo.tsx'
 import { AuthStepList, stepState } from '../kit/AuthStepList.tsx'
 import '../kit/auth-form.css'
 import '../kit/auth-page.css'

@@ -4,13 +4,13 @@ import {
   type SetupChecklistState,
   type SetupChecklistStep,
   type SetupChecklistValue,
-} from '../../data/setupChecklist.ts'
+} from '../../data/dashboards/setupChecklist.ts'
 import { InstituteChoice } from '../../shell/institute/InstituteChoice.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
-import { RefreshButton } from '../../shell/RefreshButton.tsx'
+import { RefreshButton } from '../../shell/refresh/RefreshButton.tsx'
 import { SetupChecklistStepRow } from './SetupChecklistStepRow.tsx'
 import { SetupSummary } from './SetupSummary.tsx'
 import './setup.css'

@@ -8,7 +8,7 @@ import { writeActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { adminQueryClient, createAdminQueryClient } from '../../core/query/client.ts'
 import { readChangedAgain } from '../../core/query/invalidate.ts'
-import { useSetupChecklist } from '../../data/setupChecklist.ts'
+import { useSetupChecklist } from '../../data/dashboards/setupChecklist.ts'
 import { SetupChecklistProvider } from './SetupChecklistProvider.tsx'
 import { getSetupGateState, isPathAllowedBySetupGate } from './setupGate.ts'
 

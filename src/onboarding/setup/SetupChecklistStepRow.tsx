@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowRight, Check, Circle, Lock } from 'lucide-react'
-import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
+import type { SetupChecklistStep } from '../../data/dashboards/setupChecklist.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
 const MARKS = { done: Check, blocked: Lock, todo: Circle }

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { ListChecks } from 'lucide-react'
-import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../data/setupChecklist.ts'
+import { nextSetupStep, type SetupChecklistState, useSetupChecklist } from '../../data/dashboards/setupChecklist.ts'
 import './setup.css'
 
 function shortStatus({ status, coreComplete, coreDone, coreTotal }: SetupChecklistState) {

@@ -1,6 +1,6 @@
 import { ArrowRight, CircleCheckBig } from 'lucide-react'
 import type { ReactNode } from 'react'
-import type { SetupChecklistState, SetupChecklistStep } from '../../data/setupChecklist.ts'
+import type { SetupChecklistState, SetupChecklistStep } from '../../data/dashboards/setupChecklist.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'

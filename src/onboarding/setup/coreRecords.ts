@@ -4,9 +4,9 @@ import { fetchCursorPage, pagePath } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { ADMIN_CACHE_TTL_MS } from '../../core/query/memoryCache.ts'
 import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { type AcademicYearListItem, academicYearsQuery } from '../../data/academicYears.ts'
-import { classCatalogueQuery } from '../../data/classes.ts'
-import { subjectCatalogueQuery } from '../../data/subjects.ts'
+import { type AcademicYearListItem, academicYearsQuery } from '../../data/academics/academicYears.ts'
+import { subjectCatalogueQuery } from '../../data/academics/subjects.ts'
+import { classCatalogueQuery } from '../../data/classes/classes.ts'
 
 /** Years, classes and subjects, read through the query cache that the pages share. */
 export const readCatalogue = (instituteId: Uuid, client: QueryClient) => ({

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
-import type { NavSection } from '../../core/navigation.ts'
+import type { NavSection } from '../../core/pages/navigation.ts'
 import { adminModulePrefix, adminQueryRoots } from '../../core/query/keys.ts'
 import {
   adminCacheKey,
@@ -9,7 +9,7 @@ import {
   invalidateAdminInstituteCache,
   peekAdminCacheSoft,
 } from '../../core/query/memoryCache.ts'
-import type { SetupChecklistState, SetupChecklistStep } from '../../data/setupChecklist.ts'
+import type { SetupChecklistState, SetupChecklistStep } from '../../data/dashboards/setupChecklist.ts'
 import {
   createUnknownSetupGate,
   hasSetupCoreCompleteMarker,

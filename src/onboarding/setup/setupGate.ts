@@ -1,4 +1,4 @@
-import { readJson, readRecord, removeKey, writeJson } from '../../core/storage.ts'
+import { readJson, readRecord, removeKey, writeJson } from '../../core/storage/storage.ts'
 import { createStore } from '../../core/store.ts'
 
 /** Which pages an institute may open while its set-up is unfinished. Every status but "ready" leaves all open. */

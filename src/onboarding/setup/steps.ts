@@ -1,7 +1,7 @@
-import type { PagePath } from '../../core/adminPages.ts'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { SetupChecklistStep } from '../../data/setupChecklist.ts'
+import type { PagePath } from '../../core/pages/adminPages.ts'
+import type { SetupChecklistStep } from '../../data/dashboards/setupChecklist.ts'
 
 /** Record counts that decide which steps are done. */
 export interface SetupChecklistCounts {

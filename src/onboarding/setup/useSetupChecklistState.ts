@@ -2,13 +2,13 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react'
 import { accessRoleIdOf, useApiAccess } from '../../core/access/permissions.ts'
 import { isUuid } from '../../core/api/ids.ts'
-import { scheduleIdleTask } from '../../core/idleTask.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useVisibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
 import { subscribeChanges } from '../../core/query/invalidate.ts'
 import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useDataRefreshGeneration } from '../../core/refresh/useDataRefresh.ts'
-import { useVisibleNavigation } from '../../core/useVisibleNavigation.ts'
-import type { SetupChecklistState, SetupChecklistValue } from '../../data/setupChecklist.ts'
+import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
+import type { SetupChecklistState, SetupChecklistValue } from '../../data/dashboards/setupChecklist.ts'
 import {
   confirmSetupComplete,
   forgetSetupCounts,

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { ClassSectionOption } from '../../data/classOptions.ts'
+import type { ClassSectionOption } from '../../data/classes/classOptions.ts'
 import { TextInput, type TextInputProps } from '../../shell/kit/fields/TextInput.tsx'
 import { useNextRollNumber } from './useNextRollNumber.ts'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import type { EnrollmentListItem } from '../../data/enrollments.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import {
   chooseYear,
   nextRollNumber,

@@ -1,9 +1,13 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
+import {
+  type EnrollmentListItem,
+  type EnrollmentStatus,
+  enrollmentStatusLabel,
+} from '../../data/academics/enrollments.ts'
 import { byId } from '../../data/byId.ts'
-import { type ClassRecords, classLabelForSection, type SectionDto } from '../../data/classes.ts'
-import { type EnrollmentListItem, type EnrollmentStatus, enrollmentStatusLabel } from '../../data/enrollments.ts'
+import { type ClassRecords, classLabelForSection, type SectionDto } from '../../data/classes/classes.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'

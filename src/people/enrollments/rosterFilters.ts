@@ -1,5 +1,5 @@
-import type { EnrollmentFilters } from '../../data/enrollments.ts'
-import { unlessAll } from '../../shell/useAddressFilters.ts'
+import type { EnrollmentFilters } from '../../data/academics/enrollments.ts'
+import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 
 /** The page's filters by URL parameter, each with the default that filters nothing. A blank year is the active one. */
 export const ROSTER_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all', q: '' }

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
 import { nextRollNumber } from './roster.ts'
 
 /** The next free roll number of a section; "" until it is known. */

@@ -1,9 +1,13 @@
 import { useCallback, useDeferredValue } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type EnrollmentDto, enrollmentDtosToListItems, useEnrollmentsListQuery } from '../../data/enrollments.ts'
-import { useStudentsListQuery } from '../../data/students.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import {
+  type EnrollmentDto,
+  enrollmentDtosToListItems,
+  useEnrollmentsListQuery,
+} from '../../data/academics/enrollments.ts'
+import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
+import { useStudentsListQuery } from '../../data/people/students.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { withProfiles } from '../students/otherStatus.ts'
 import { chooseYear, openPlaces, placeChoices, searchRoster } from './roster.ts'

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useEnrollmentsListQuery } from '../../data/enrollments.ts'
+import { useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
 import type { Seat } from './roster.ts'
 
 const NOBODY: Seat[] = []

@@ -1,6 +1,6 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
 import { isSameText } from '../../core/format/searchText.ts'
-import { sectionKey } from '../../data/classNames.ts'
+import { sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 

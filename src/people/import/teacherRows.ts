@@ -1,7 +1,7 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
 import { isSameText } from '../../core/format/searchText.ts'
-import { normalizeClassKey } from '../../data/classNames.ts'
+import { normalizeClassKey } from '../../data/classes/classNames.ts'
 import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
 
 /** One teacher as read from the spreadsheet. Values are cell texts, "" for an empty cell. */

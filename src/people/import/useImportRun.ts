@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import type { ImportDialogProps } from './ImportDialogFrame.tsx'
 
 interface ImportRun<Row, Outcome> {

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { nameWithClass } from '../../data/students.ts'
+import { nameWithClass } from '../../data/people/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useLinkableStudents } from '../students/linkableStudents.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
-import type { ParentListItem } from '../../data/parents.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import type { ParentListItem } from '../../data/people/parents.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { deleteParent } from '../parentWrites.ts'
 
 interface DeleteParentDialogProps {

@@ -1,4 +1,4 @@
-import type { LabelledParent } from '../../data/parents.ts'
+import type { LabelledParent } from '../../data/people/parents.ts'
 import { PageForm } from '../../shell/form/PageForm.tsx'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'

@@ -1,9 +1,9 @@
 import { Check } from 'lucide-react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { GuardianRelationship } from '../../data/students.ts'
+import type { GuardianRelationship } from '../../data/people/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
 import { relationshipOptions } from './parentWording.ts'
 

@@ -1,4 +1,4 @@
-import type { LabelledParent } from '../../data/parents.ts'
+import type { LabelledParent } from '../../data/people/parents.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'

@@ -1,4 +1,4 @@
-import { type ParentFilters, type ParentListItem, passSearch } from '../../data/parents.ts'
+import { type ParentFilters, type ParentListItem, passSearch } from '../../data/people/parents.ts'
 
 interface ParentPageFilters {
   q: string

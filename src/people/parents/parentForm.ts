@@ -1,7 +1,7 @@
 import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
-import type { LabelledParent } from '../../data/parents.ts'
-import type { GuardianRelationship } from '../../data/students.ts'
+import type { LabelledParent } from '../../data/people/parents.ts'
+import type { GuardianRelationship } from '../../data/people/students.ts'
 import { emailError } from '../emailError.ts'
 import type { ParentCreateInput, ParentUpdateInput } from '../parentWrites.ts'
 

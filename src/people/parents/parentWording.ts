@@ -1,4 +1,4 @@
-import type { ParentListItem } from '../../data/parents.ts'
+import type { ParentListItem } from '../../data/people/parents.ts'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 
 /** "P-104 · Mother" */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { LabelledParent, ParentListItem } from '../../data/parents.ts'
+import type { LabelledParent, ParentListItem } from '../../data/people/parents.ts'
 import { requestedParents, visibleParents } from './parentFilters.ts'
 import { BLANK_PARENT_FORM, newParent, parentEditFormOf, parentErrors } from './parentForm.ts'
 

@@ -1,5 +1,5 @@
 import { afterAll, expect, test, vi } from 'vitest'
-import { loadParentDetail } from '../../data/parents.ts'
+import { loadParentDetail } from '../../data/people/parents.ts'
 import { openSchool } from '../../data/testing.ts'
 import { saveParent } from './saveParent.ts'
 

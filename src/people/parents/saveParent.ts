@@ -1,8 +1,8 @@
 import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
 import { sendEach, sendFirst } from '../../core/api/sendEach.ts'
 import { isSamePhone } from '../../core/format/phone.ts'
-import type { LabelledParent } from '../../data/parents.ts'
-import { getStudent } from '../../data/students.ts'
+import type { LabelledParent } from '../../data/people/parents.ts'
+import { getStudent } from '../../data/people/students.ts'
 import { type ParentUpdateInput, updateParent } from '../parentWrites.ts'
 import { updateStudent } from '../studentWrites.ts'
 

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { type PhotoGroup, type PhotoKind, photoPeopleQuery } from '../../data/photos.ts'
+import { type PhotoGroup, type PhotoKind, photoPeopleQuery } from '../../data/people/photos.ts'
 import { CardsSkeleton } from '../../shell/kit/lists/CardsSkeleton.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'

@@ -1,6 +1,6 @@
 import { Camera, ChevronDown, ImageUp } from 'lucide-react'
 import { type ReactNode, useId } from 'react'
-import type { PersonPhotoDto, PhotoKind } from '../../data/photos.ts'
+import type { PersonPhotoDto, PhotoKind } from '../../data/people/photos.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { usePainted } from '../../shell/kit/usePainted.ts'
 import { PersonAvatar } from '../PersonAvatar.tsx'

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { PersonPhotoDto } from '../../data/photos.ts'
+import type { PersonPhotoDto } from '../../data/people/photos.ts'
 import { photoCaption, photoInitials } from './photoWording.ts'
 
 test.each([

@@ -11,9 +11,9 @@ import {
   uploadDriverPhoto,
   uploadStudentPhoto,
   uploadTeacherPhoto,
-} from '../../data/photos.ts'
+} from '../../data/people/photos.ts'
 import { useToast } from '../../shell/toast/useToast.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import {
   PhotoCaptureCancelledError,
   PhotoPermissionDeniedError,

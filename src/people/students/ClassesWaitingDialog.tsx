@@ -1,4 +1,4 @@
-import type { ClassOptions } from '../../data/useClassOptions.ts'
+import type { ClassOptions } from '../../data/classes/useClassOptions.ts'
 import { WaitingDialog } from '../../shell/kit/panels/WaitingDialog.tsx'
 
 interface ClassesWaitingDialogProps {

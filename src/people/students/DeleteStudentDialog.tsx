@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react'
 import { getApiRolePermission } from '../../core/access/permissions.ts'
-import { isPageOpen } from '../../core/openPages.ts'
-import type { StudentListItem } from '../../data/students.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { isPageOpen } from '../../core/pages/openPages.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 import type { ToastLink } from '../../shell/toast/ToastCard.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { deleteStudent } from '../studentWrites.ts'
 
 const WHO_RESTORES = 'Your principal or administrator can restore the student from the Recycle Bin.'

@@ -1,8 +1,8 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { enrollmentStatusLabel, useEndedEnrollmentsQuery } from '../../data/enrollments.ts'
-import { formatSectionKeyLabel } from '../../data/gradeKeys.ts'
-import { hasLeft, type StudentListItem } from '../../data/students.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { enrollmentStatusLabel, useEndedEnrollmentsQuery } from '../../data/academics/enrollments.ts'
+import { formatSectionKeyLabel } from '../../data/classes/gradeKeys.ts'
+import { hasLeft, type StudentListItem } from '../../data/people/students.ts'
 import { chooseYear } from '../enrollments/roster.ts'
 import { isOnlyInProfile } from './otherStatus.ts'
 

@@ -1,7 +1,6 @@
-import { classFilterChoices, sectionFilterChoices } from '../../data/classFilters.ts'
-import type { ClassOption } from '../../data/classOptions.ts'
+import { classFilterChoices, sectionFilterChoices } from '../../data/classes/classFilters.ts'
+import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { isCollegeMode } from '../../data/device/academicStructure.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { NumberField } from '../../shell/kit/fields/NumberField.tsx'
@@ -9,6 +8,7 @@ import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMe
 import { listFilters } from '../../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import type { FiltersMenu } from '../../shell/kit/filters/useFiltersMenu.ts'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import type { StudentPageFilters } from './studentFilters.ts'
 import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 

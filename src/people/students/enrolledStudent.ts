@@ -1,7 +1,7 @@
 import type { ApiClient } from '../../core/api/client.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import type { ClassSectionSelection } from '../../data/classOptions.ts'
-import type { StudentDto } from '../../data/students.ts'
+import type { ClassSectionSelection } from '../../data/classes/classOptions.ts'
+import type { StudentDto } from '../../data/people/students.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { createStudent, deleteStudent, type StudentCreateInput } from '../studentWrites.ts'
 

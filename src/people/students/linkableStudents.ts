@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import { type StudentListItem, useStudentsListQuery } from '../../data/students.ts'
+import { type StudentListItem, useStudentsListQuery } from '../../data/people/students.ts'
 import type { SearchOption } from '../../shell/kit/fields/searchOptions.ts'
 
 /** Cached students show immediately, but refetch after this time to include those that colleagues have added. */

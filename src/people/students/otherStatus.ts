@@ -1,6 +1,6 @@
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import { byId } from '../../data/byId.ts'
-import type { EnrollmentDto } from '../../data/enrollments.ts'
-import { hasLeft, type StudentListItem } from '../../data/students.ts'
+import { hasLeft, type StudentListItem } from '../../data/people/students.ts'
 import { STUDENT_STATUS_LABELS } from './studentWording.ts'
 
 const ENDED = new Set(['dropped_out', 'transferred', 'graduated'])

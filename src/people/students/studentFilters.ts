@@ -1,5 +1,5 @@
-import type { StudentFilters } from '../../data/students.ts'
-import { unlessAll } from '../../shell/useAddressFilters.ts'
+import type { StudentFilters } from '../../data/people/students.ts'
+import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 
 /** The page's filters by URL parameter, each with the default that filters nothing. */
 export const STUDENT_FILTERS = { q: '', status: 'all', class: 'all', section: 'all', page: '1' }

@@ -1,5 +1,5 @@
 import { wordLabel } from '../../core/format/words.ts'
-import { GENDERS, type StudentListItem, type StudentStatus } from '../../data/students.ts'
+import { GENDERS, type StudentListItem, type StudentStatus } from '../../data/people/students.ts'
 
 export const GENDER_OPTIONS = GENDERS.map((value) => ({ value, label: wordLabel(value) }))
 

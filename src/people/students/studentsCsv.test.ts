@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type StudentDto, studentDtoToListItem } from '../../data/students.ts'
+import { type StudentDto, studentDtoToListItem } from '../../data/people/students.ts'
 import { studentsCsv } from './studentsCsv.ts'
 
 const HEADER =

@@ -1,5 +1,5 @@
 import { csvText } from '../../core/files/csv.ts'
-import type { StudentListItem } from '../../data/students.ts'
+import type { StudentListItem } from '../../data/people/students.ts'
 import { downloadToDevice } from '../../shell/download.ts'
 
 type Cell = (student: StudentListItem) => string | null

@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { findStudents, useStudentsDirectoryInfiniteQuery } from '../../data/students.ts'
+import { findStudents, useStudentsDirectoryInfiniteQuery } from '../../data/people/students.ts'
 import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'

@@ -1,5 +1,5 @@
-import type { TeacherListItem } from '../../data/teachers.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { deleteTeacher } from '../teacherWrites.ts'
 
 interface DeleteTeacherDialogProps {

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { toUtcDateKey } from '../../core/format/dates.ts'
-import { type TeacherListItem, teacherDtoToListItem } from '../../data/teachers.ts'
+import { type TeacherListItem, teacherDtoToListItem } from '../../data/people/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'

@@ -1,5 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { TeacherListItem } from '../../data/teachers.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
 import { DeleteTeacherDialog } from './DeleteTeacherDialog.tsx'
 import { EditTeacherDialog } from './EditTeacherDialog.tsx'
 import { ResetCredentialsDialog } from './ResetCredentialsDialog.tsx'

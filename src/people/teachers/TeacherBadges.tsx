@@ -1,4 +1,4 @@
-import type { TeacherListStatus, TeacherRole } from '../../data/teacherWords.ts'
+import type { TeacherListStatus, TeacherRole } from '../../data/people/teacherWords.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { TEACHER_STATUS_LABELS, teacherRoleLabel } from './teacherWording.ts'
 

@@ -1,6 +1,6 @@
 import { KeyRound, MessageSquare } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
-import type { TeacherListItem } from '../../data/teachers.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { usePainted } from '../../shell/kit/usePainted.ts'
 import { PersonAvatar } from '../PersonAvatar.tsx'

@@ -1,7 +1,7 @@
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import type { TeacherPageFilters } from './teacherFilters.ts'
 import { TEACHER_ROLE_OPTIONS, TEACHER_STATUS_OPTIONS } from './teacherWording.ts'
 

@@ -4,7 +4,7 @@ import {
   portalAccessLabelToLevel,
   type TeacherRole,
   teacherRoleToTeachingScope,
-} from '../../data/teacherWords.ts'
+} from '../../data/people/teacherWords.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { emailError } from '../emailError.ts'
 import type { CreateTeacherInput } from '../teacherWrites.ts'

@@ -1,8 +1,12 @@
 import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
-import type { TeacherListItem } from '../../data/teachers.ts'
-import { portalAccessLabelToLevel, teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
+import {
+  portalAccessLabelToLevel,
+  teacherRoleToTeachingScope,
+  teacherStatusToApi,
+} from '../../data/people/teacherWords.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 import { emailError } from '../emailError.ts'
 import type { TeacherChanges } from '../teacherWrites.ts'

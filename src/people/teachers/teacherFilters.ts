@@ -1,5 +1,5 @@
-import type { TeacherFilters } from '../../data/teachers.ts'
-import { teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/teacherWords.ts'
+import type { TeacherFilters } from '../../data/people/teachers.ts'
+import { teacherRoleToTeachingScope, teacherStatusToApi } from '../../data/people/teacherWords.ts'
 
 /** The page's filters by URL parameter, each with the default that filters nothing. */
 export const TEACHER_FILTERS = { q: '', status: 'all', role: 'all' }

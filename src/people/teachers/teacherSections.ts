@@ -1,9 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { AcademicYearListItem } from '../../data/academicYears.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { byId } from '../../data/byId.ts'
-import type { ClassDto, SectionDto } from '../../data/classes.ts'
-import { compactSectionCode, inClassOrder } from '../../data/classNames.ts'
-import type { ClassCatalogue } from '../../data/classOptions.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
+import { compactSectionCode, inClassOrder } from '../../data/classes/classNames.ts'
+import type { ClassCatalogue } from '../../data/classes/classOptions.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
 export interface TeacherSectionOption {

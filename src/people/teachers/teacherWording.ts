@@ -1,5 +1,5 @@
-import type { TeacherListItem } from '../../data/teachers.ts'
-import type { PortalAccess, TeacherListStatus, TeacherRole } from '../../data/teacherWords.ts'
+import type { TeacherListItem } from '../../data/people/teachers.ts'
+import type { PortalAccess, TeacherListStatus, TeacherRole } from '../../data/people/teacherWords.ts'
 
 export const TEACHER_ROLE_OPTIONS: { value: TeacherRole; label: string }[] = [
   { value: 'subject-teacher', label: 'Subject Teacher' },

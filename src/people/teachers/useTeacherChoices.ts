@@ -1,8 +1,8 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useCatalogYearsQuery } from '../../data/academicYears.ts'
-import { type SectionDto, useCatalogClassesQuery } from '../../data/classes.ts'
-import { type SubjectListItem, subjectDtosToListItems, useCatalogSubjectsQuery } from '../../data/subjects.ts'
+import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { type SubjectListItem, subjectDtosToListItems, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
+import { type SectionDto, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { type TeacherSectionOption, teacherSectionOptions, yearOfTeachers } from './teacherSections.ts'
 
 /** The subjects and sections to choose from. Sections are those of the active year, else of the latest one. */

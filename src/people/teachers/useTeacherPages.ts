@@ -1,12 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { showRow } from '../../data/showRow.ts'
 import {
   loadTeacherDetail,
   type TeacherListItem,
   teachersDirectoryPages,
   useTeachersDirectoryInfiniteQuery,
-} from '../../data/teachers.ts'
+} from '../../data/people/teachers.ts'
+import { showRow } from '../../data/showRow.ts'
 import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { requestedTeachers, type TeacherPageFilters } from './teacherFilters.ts'
 

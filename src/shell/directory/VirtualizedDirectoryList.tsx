@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react'
+import { useTextFactor } from '../appearance/textSize.tsx'
 import { useMovedRows } from '../kit/lists/useMovedRows.ts'
 import { useWindowedRows } from '../kit/lists/useWindowedRows.ts'
-import { useTextFactor } from '../textSize.tsx'
 
 interface VirtualizedDirectoryListProps<Item> {
   /** Name of the list for screen readers. */

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
 import { Card } from '../kit/Card.tsx'
 import { CardHeader, type CardHeaderProps } from '../kit/CardHeader.tsx'
-import { useWriteGuard } from '../writeGuard.tsx'
+import { useWriteGuard } from '../writes/writeGuard.tsx'
 import { Form } from './Form.tsx'
 import type { FormControls } from './useForm.ts'
 

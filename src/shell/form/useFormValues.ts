@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { flushSync } from 'react-dom'
 import { recordName } from '../../core/api/changes.ts'
 import { ApiClientError } from '../../core/api/error.ts'
-import { useDraft } from '../../core/drafts.ts'
+import { useDraft } from '../../core/storage/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
 import { complainOfUnreadable, goToFirstError } from './formErrors.ts'
 

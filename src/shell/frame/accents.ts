@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'react'
-import { ADMIN_PAGES, pageOf } from '../../core/adminPages.ts'
+import { ADMIN_PAGES, pageOf } from '../../core/pages/adminPages.ts'
 
 export interface ModuleAccent {
   readonly primary: string

@@ -3,7 +3,7 @@ import type { ComponentType } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { resolveWritesEnabled } from '../../core/listState.ts'
-import { type AddressFilters, useAddressFilters } from '../useAddressFilters.ts'
+import { type AddressFilters, useAddressFilters } from '../search/useAddressFilters.ts'
 
 export interface InstitutePageProps<Filter extends string = never> extends AddressFilters<Record<Filter, string>> {
   /** Null while there is no institute to work in: the page's list says why, and the page offers no actions. */

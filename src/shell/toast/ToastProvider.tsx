@@ -1,6 +1,6 @@
 import { type ReactNode, useCallback, useState, useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
-import { openDialogs } from '../layers.ts'
+import { openDialogs } from '../appearance/layers.ts'
 import { AlertSlot } from './alertSlot.ts'
 import { type Toast, ToastCard } from './ToastCard.tsx'
 import { classifyToastTone } from './tone.ts'

@@ -1,4 +1,4 @@
-import { isWithinRoute, nearestRoute } from '../../core/paths.ts'
+import { isWithinRoute, nearestRoute } from '../../core/pages/paths.ts'
 import type { NavDirection } from './direction.ts'
 
 /** The routes of one navigation section, in order. On phones they lie side by side, and a swipe moves along them. */

@@ -1,5 +1,5 @@
 import { removeDriverAccount } from '../../data/device/driverAccounts.ts'
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { deleteTransportDriver } from '../transportWrites.ts'
 import type { DriverDialogProps } from './DriverDialog.tsx'
 

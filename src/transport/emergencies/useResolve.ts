@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useDraft } from '../../core/drafts.ts'
+import { useDraft } from '../../core/storage/drafts.ts'
 import { resolveTransportEmergencyApi, type TransportEmergency } from '../../data/transport/transportEmergencies.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 /** Resolves an emergency, with a note on what was done. */
 export function useResolve() {

@@ -1,12 +1,11 @@
 import { Plus, Users } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
+import { useClassOptions } from '../../data/classes/useClassOptions.ts'
 import {
   type TransportEnrollmentItem,
   useTransportEnrollmentsQuery,
 } from '../../data/transport/transportEnrollments.ts'
-import { useClassOptions } from '../../data/useClassOptions.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import type { ButtonProps } from '../../shell/kit/Button.tsx'
@@ -18,7 +17,8 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { WriteButton } from '../../shell/WriteButton.tsx'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
+import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { useTransportSnapshot } from '../snapshot.ts'
 import { AssignRidersDialog } from './AssignRidersDialog.tsx'
 import { RiderMenu } from './RiderMenu.tsx'

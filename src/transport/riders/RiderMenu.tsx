@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { showRow } from '../../data/showRow.ts'
 import { type TransportEnrollmentItem, transportEnrollmentsQuery } from '../../data/transport/transportEnrollments.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { deleteTransportEnrollment, updateTransportEnrollment } from '../transportWrites.ts'
 
 interface RiderMenuProps {

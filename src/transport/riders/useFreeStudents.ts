@@ -1,9 +1,9 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
-import { hasLeft, useStudentsListQuery } from '../../data/students.ts'
+import { hasLeft, useStudentsListQuery } from '../../data/people/students.ts'
 import type { TransportEnrollmentItem } from '../../data/transport/transportEnrollments.ts'
-import { unlessAll } from '../../shell/useAddressFilters.ts'
+import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 import type { RiderFilters } from './riderRows.ts'
 
 /** The students of a class who have no seat yet. A student can have only one. */

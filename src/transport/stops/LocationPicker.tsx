@@ -1,7 +1,7 @@
 import { ClipboardPaste, ExternalLink, MapPin } from 'lucide-react'
 import { type ClipboardEvent, type ReactNode, useState } from 'react'
 import { flushSync } from 'react-dom'
-import { readText, writeText } from '../../core/storage.ts'
+import { readText, writeText } from '../../core/storage/storage.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ButtonAnchor } from '../../shell/kit/ButtonLink.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'

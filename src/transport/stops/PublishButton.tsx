@@ -1,6 +1,6 @@
 import { approveTransportStop } from '../../data/transport/transportApprovals.ts'
 import { Button } from '../../shell/kit/Button.tsx'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import type { StopRow } from './stopRows.ts'
 
 /** Shown for stops that are waiting for approval. */

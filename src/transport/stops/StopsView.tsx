@@ -6,7 +6,6 @@ import {
   DEFAULT_STOP_NOTIFICATION_RADIUS_M,
   useTransportSettingsQuery,
 } from '../../data/transport/transportSettings.ts'
-import { AddressSearchInput } from '../../shell/AddressSearchInput.tsx'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
@@ -18,6 +17,7 @@ import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { RowMenu } from '../../shell/kit/lists/RowMenu.tsx'
+import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import { toView } from '../toView.ts'
 import { DeclineStopDialog } from './DeclineStopDialog.tsx'
 import { DeleteStopDialog } from './DeleteStopDialog.tsx'

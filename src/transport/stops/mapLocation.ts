@@ -1,4 +1,4 @@
-import { parseUrl } from '../../core/urls.ts'
+import { parseUrl } from '../../core/format/urls.ts'
 
 /** A place read from a map link or from coordinates. */
 

@@ -14,7 +14,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 import { useLiveRows } from '../useLiveRows.ts'
 
 const TEXTS = {

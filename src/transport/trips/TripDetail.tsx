@@ -9,12 +9,12 @@ import {
   tripParticipantsQuery,
   useTransportBoardingMarksQuery,
 } from '../../data/transport/transportTrips.ts'
-import { BackToList } from '../../shell/BackToList.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { FactList } from '../../shell/kit/FactList.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { BackToList } from '../../shell/links/BackToList.tsx'
 import { etaText, formatClockTime, formatDistance } from '../formats.ts'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { Timeline } from '../Timeline.tsx'

@@ -11,7 +11,7 @@ import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import { useMovedRows } from '../../shell/kit/lists/useMovedRows.ts'
-import { useWrite } from '../../shell/useWrite.ts'
+import { useWrite } from '../../shell/writes/useWrite.ts'
 
 type Participant = TripParticipants['participants'][number]
 type Mark = Pick<BoardingMark, 'boardingStatus' | 'droppingStatus'>

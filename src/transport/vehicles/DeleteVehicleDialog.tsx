@@ -1,4 +1,4 @@
-import { ConfirmWriteDialog } from '../../shell/ConfirmWriteDialog.tsx'
+import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { deleteTransportVehicle } from '../transportWrites.ts'
 import type { VehicleDialogProps } from './VehicleDialog.tsx'
 

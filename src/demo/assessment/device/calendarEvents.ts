@@ -1,4 +1,4 @@
-import { createClientDataStore } from '../../../core/clientStore.ts'
+import { createClientDataStore } from '../../../core/storage/clientStore.ts'
 import type { CalendarListItem } from '../../../data/calendar.ts'
 import type { EventDto, EventKind } from '../../../data/events.ts'
 import { DEMO_EXAM_EVENTS, DEMO_HOLIDAYS } from './demoExams.ts'

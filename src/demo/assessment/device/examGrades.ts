@@ -1,4 +1,4 @@
-import { inClassOrder } from '../../../data/classNames.ts'
+import { inClassOrder } from '../../../data/classes/classNames.ts'
 import { getGradeLabels, listClassGroupOptions } from '../../../data/device/academicStructure.ts'
 
 /** The grades that can have an exam: those with classes on this device or, if there are none, all known grades. */

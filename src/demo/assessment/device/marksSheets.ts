@@ -1,7 +1,7 @@
-import { createClientDataStore } from '../../../core/clientStore.ts'
 import type { DateKey } from '../../../core/format/dates.ts'
+import { createClientDataStore } from '../../../core/storage/clientStore.ts'
+import type { MarksStatus } from '../../../data/assessment/marks.ts'
 import { distinctBy } from '../../../data/byId.ts'
-import type { MarksStatus } from '../../../data/marks.ts'
 import { type ClassDirectoryRow, loadClassDirectory } from '../../directories/classDirectory.ts'
 import {
   findFacultyMember,

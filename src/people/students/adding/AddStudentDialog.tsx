@@ -1,4 +1,4 @@
-import { useClassOptions } from '../../../data/useClassOptions.ts'
+import { useClassOptions } from '../../../data/classes/useClassOptions.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { AddStudentFormDialog, type AddStudentFormDialogProps } from './AddStudentFormDialog.tsx'
 import { NoClassesYetDialog } from './NoClassesYetDialog.tsx'

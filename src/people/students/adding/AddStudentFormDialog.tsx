@@ -2,7 +2,11 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus, Users } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import { type ClassOption, type ClassSectionOption, resolveClassSectionSelection } from '../../../data/classOptions.ts'
+import {
+  type ClassOption,
+  type ClassSectionOption,
+  resolveClassSectionSelection,
+} from '../../../data/classes/classOptions.ts'
 import { FormDialog } from '../../../shell/form/FormDialog.tsx'
 import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'

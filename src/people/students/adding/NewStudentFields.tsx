@@ -1,7 +1,7 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { counted } from '../../../core/format/counted.ts'
 import { toUtcDateKey } from '../../../core/format/dates.ts'
-import type { ClassOption } from '../../../data/classOptions.ts'
+import type { ClassOption } from '../../../data/classes/classOptions.ts'
 import type { FormOf } from '../../../shell/form/useForm.ts'
 import { DateField } from '../../../shell/kit/dates/DateField.tsx'
 import { Field } from '../../../shell/kit/fields/Field.tsx'

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
-import type { ParentDto } from '../../../data/parents.ts'
+import type { ParentDto } from '../../../data/people/parents.ts'
 import type { FormOf } from '../../../shell/form/useForm.ts'
 import { Field } from '../../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../../shell/kit/fields/FormGrid.tsx'

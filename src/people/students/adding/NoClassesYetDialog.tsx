@@ -1,8 +1,8 @@
-import { AcademicYearsLink } from '../../../shell/AcademicYearsLink.tsx'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { ButtonLink } from '../../../shell/kit/ButtonLink.tsx'
 import { Modal } from '../../../shell/kit/panels/Modal.tsx'
-import { PageButtonLink } from '../../../shell/PageLink.tsx'
+import { AcademicYearsLink } from '../../../shell/links/AcademicYearsLink.tsx'
+import { PageButtonLink } from '../../../shell/links/PageLink.tsx'
 import './add-student.css'
 
 /** Shown instead of the form for a new student when there is no class to put the student in. */

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { singleSpaced } from '../../../core/format/searchText.ts'
-import { type ParentDto, parentDtoToListItem, useParentDetailQuery } from '../../../data/parents.ts'
+import { type ParentDto, parentDtoToListItem, useParentDetailQuery } from '../../../data/people/parents.ts'
 import { bringIntoView } from '../../../shell/kit/fields/bringIntoView.ts'
 import { useParentsByPhone } from './parentLookup.ts'
 

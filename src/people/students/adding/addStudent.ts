@@ -2,9 +2,14 @@ import type { QueryClient } from '@tanstack/react-query'
 import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import type { ClassSectionSelection } from '../../../data/classOptions.ts'
+import type { ClassSectionSelection } from '../../../data/classes/classOptions.ts'
 import type { AdminListResult } from '../../../data/loading.ts'
-import { type StudentDto, type StudentListItem, studentDtoToListItem, studentsQuery } from '../../../data/students.ts'
+import {
+  type StudentDto,
+  type StudentListItem,
+  studentDtoToListItem,
+  studentsQuery,
+} from '../../../data/people/students.ts'
 import { createEnrolledStudent, EnrollmentFailure } from '../enrolledStudent.ts'
 import type { AddStudentForm } from './addStudentForm.ts'
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassOption } from '../../../data/classOptions.ts'
+import type { ClassOption } from '../../../data/classes/classOptions.ts'
 import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
 
 const level = (value: string, ...sections: string[]) =>

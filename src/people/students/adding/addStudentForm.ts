@@ -1,6 +1,6 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import type { ClassOption } from '../../../data/classOptions.ts'
-import type { Gender } from '../../../data/students.ts'
+import type { ClassOption } from '../../../data/classes/classOptions.ts'
+import type { Gender } from '../../../data/people/students.ts'
 import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 
 export interface AddStudentForm {

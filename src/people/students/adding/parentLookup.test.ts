@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { getParent } from '../../../data/parents.ts'
+import { getParent } from '../../../data/people/parents.ts'
 import { openSchool } from '../../../data/testing.ts'
 import { resolveParentAddress } from './parentLookup.ts'
 

@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
 import { adminQueryKeys } from '../../../core/query/keys.ts'
-import { getParent, listAllParents, type ParentDto } from '../../../data/parents.ts'
-import { getStudent } from '../../../data/students.ts'
+import { getParent, listAllParents, type ParentDto } from '../../../data/people/parents.ts'
+import { getStudent } from '../../../data/people/students.ts'
 
 const TYPING_PAUSE_MS = 280
 

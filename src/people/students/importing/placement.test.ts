@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ClassDto, SectionDto } from '../../../data/classes.ts'
+import type { ClassDto, SectionDto } from '../../../data/classes/classes.ts'
 import { matchImportClasses, pickImportSection, resolveImportPlacement } from './placement.ts'
 
 const YEAR = 'year-1'

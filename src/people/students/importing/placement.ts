@@ -1,7 +1,7 @@
 import type { ApiClient } from '../../../core/api/client.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { singleSpaced } from '../../../core/format/searchText.ts'
-import type { ClassDto, ClassRecords, SectionDto } from '../../../data/classes.ts'
+import type { ClassDto, ClassRecords, SectionDto } from '../../../data/classes/classes.ts'
 import {
   classCodeFromName,
   classDisplayLabel,
@@ -9,9 +9,9 @@ import {
   normalizeClassKey,
   sectionKey,
   sectionSortKey,
-} from '../../../data/classNames.ts'
-import type { ClassSectionSelection } from '../../../data/classOptions.ts'
-import { createClass, createSection } from '../../../data/classWrites.ts'
+} from '../../../data/classes/classNames.ts'
+import type { ClassSectionSelection } from '../../../data/classes/classOptions.ts'
+import { createClass, createSection } from '../../../data/classes/classWrites.ts'
 import { codeOrName, nameOrCode } from '../../../data/entityLabel.ts'
 
 interface Named {

@@ -1,10 +1,14 @@
-import { guardianRelationshipLabel } from '../../../data/parents.ts'
-import { type GuardianLinkDto, type StudentDetailItem, useStudentGuardiansQuery } from '../../../data/students.ts'
+import { guardianRelationshipLabel } from '../../../data/people/parents.ts'
+import {
+  type GuardianLinkDto,
+  type StudentDetailItem,
+  useStudentGuardiansQuery,
+} from '../../../data/people/students.ts'
 import { Card } from '../../../shell/kit/Card.tsx'
 import { CardBody } from '../../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../../shell/kit/CardHeader.tsx'
 import { SkeletonBlock } from '../../../shell/kit/SkeletonBlock.tsx'
-import { PageLink } from '../../../shell/PageLink.tsx'
+import { PageLink } from '../../../shell/links/PageLink.tsx'
 import { emailLink, phoneLink } from '../../contactLinks.tsx'
 
 export function StudentGuardiansCard({ student }: { student: Pick<StudentDetailItem, 'id' | 'instituteId'> }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { type StudentDto, studentDtoToDetailItem } from '../../../data/students.ts'
+import { type StudentDto, studentDtoToDetailItem } from '../../../data/people/students.ts'
 import { editErrors, editFormOf, studentChanges } from './studentEditForm.ts'
 
 const asha = studentDtoToDetailItem({

@@ -1,4 +1,4 @@
-import type { StudentDetailItem } from '../../../data/students.ts'
+import type { StudentDetailItem } from '../../../data/people/students.ts'
 import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 import type { StudentUpdateInput } from '../../studentWrites.ts'
 

@@ -1,5 +1,5 @@
 import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react'
-import { useTextFactor } from '../../textSize.tsx'
+import { useTextFactor } from '../../appearance/textSize.tsx'
 import { useWindowedRows } from '../lists/useWindowedRows.ts'
 import { FloatingPanel } from '../panels/FloatingPanel.tsx'
 import type { SearchOption } from './searchOptions.ts'

@@ -1,6 +1,6 @@
 import { memo, type ReactNode, useCallback } from 'react'
+import { useTextFactor } from '../../appearance/textSize.tsx'
 import { VirtualizedDirectoryList } from '../../directory/VirtualizedDirectoryList.tsx'
-import { useTextFactor } from '../../textSize.tsx'
 import { useMediaQuery } from '../useMediaQuery.ts'
 import type { DataColumn, DataRow, DataTableProps } from './DataTable.tsx'
 import { LoadMore } from './LoadMore.tsx'

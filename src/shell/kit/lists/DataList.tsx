@@ -2,7 +2,7 @@ import { type NavigateOptions, useNavigate, useSearch } from '@tanstack/react-ro
 import { SearchX } from 'lucide-react'
 import { useEffect, useMemo, useRef } from 'react'
 import { wordLabel } from '../../../core/format/words.ts'
-import { useTextFactor } from '../../textSize.tsx'
+import { useTextFactor } from '../../appearance/textSize.tsx'
 import { usePhone } from '../useMediaQuery.ts'
 import { type DataRow, DataTable, type DataTableProps } from './DataTable.tsx'
 import { ListPanel, type ListPanelProps } from './ListPanel.tsx'

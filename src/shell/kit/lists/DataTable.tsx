@@ -1,5 +1,5 @@
 import { Fragment, memo, type ReactNode, useMemo } from 'react'
-import { useTextFactor } from '../../textSize.tsx'
+import { useTextFactor } from '../../appearance/textSize.tsx'
 import { usePainted } from '../usePainted.ts'
 import { DataCards } from './DataCards.tsx'
 import { LoadMore, type LoadMoreProps } from './LoadMore.tsx'

@@ -1,5 +1,5 @@
 import { type ReactNode, useId, useRef, useState } from 'react'
-import { useWriteGuard } from '../../writeGuard.tsx'
+import { useWriteGuard } from '../../writes/writeGuard.tsx'
 import { IconButton } from '../IconButton.tsx'
 import { FloatingPanel } from '../panels/FloatingPanel.tsx'
 import { opensPanel } from '../panels/floating.ts'

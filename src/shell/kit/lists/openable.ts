@@ -1,5 +1,5 @@
 import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
-import { topLayer } from '../../layers.ts'
+import { topLayer } from '../../appearance/layers.ts'
 
 /** Without `RowLink`, which leads to the same page as its row. */
 const OWN_CONTROLS = 'a:not([tabindex="-1"]), button, input, select, textarea'

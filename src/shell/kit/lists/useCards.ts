@@ -1,7 +1,7 @@
 import { useState, useSyncExternalStore } from 'react'
+import { openDialogs } from '../../appearance/layers.ts'
+import { useTextFactor } from '../../appearance/textSize.tsx'
 import { unsavedForms } from '../../form/unsaved.ts'
-import { openDialogs } from '../../layers.ts'
-import { useTextFactor } from '../../textSize.tsx'
 import { useMediaQuery } from '../useMediaQuery.ts'
 
 /** Width beside a table, in rem: the padding of the page and, from 1024 px, the menu. */

@@ -1,6 +1,6 @@
 import { type NavigateOptions, useRouter } from '@tanstack/react-router'
 import { type PointerEvent, useEffect, useRef } from 'react'
-import { scheduleIdleTask } from '../../../core/idleTask.ts'
+import { scheduleIdleTask } from '../../../core/timing/idleTask.ts'
 import { fetchPageFile } from '../../frame/fetchPageFile.ts'
 
 /** Delay before preloading, because a pointer on its way elsewhere crosses many rows. */

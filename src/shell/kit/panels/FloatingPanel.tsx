@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react'
 import { createPortal } from 'react-dom'
-import { keyboardHeight } from '../../keyboard.ts'
+import { keyboardHeight } from '../../phone/keyboard.ts'
 import { useEndOfDoubleClick } from './doubleClick.ts'
 import { type PlacementRules, placePanel } from './floating.ts'
 import { closeByTab } from './moveFocus.ts'

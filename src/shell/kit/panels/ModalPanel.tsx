@@ -1,6 +1,6 @@
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import { openDialog, openDialogs, topLayer } from '../../layers.ts'
+import { openDialog, openDialogs, topLayer } from '../../appearance/layers.ts'
 import { useEndOfDoubleClick } from './doubleClick.ts'
 import { useEndOfPresses } from './useEndOfPresses.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'

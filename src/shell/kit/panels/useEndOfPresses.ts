@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { openDialogs } from '../../layers.ts'
+import { openDialogs } from '../../appearance/layers.ts'
 import { STILL_MS, standStill } from '../lists/useMovedRows.ts'
 
 /** Two taps on the same button are no further apart than this. */

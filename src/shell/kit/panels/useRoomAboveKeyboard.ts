@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react'
-import { keyboardHeight } from '../../keyboard.ts'
+import { keyboardHeight } from '../../phone/keyboard.ts'
 
 /**
  * With less height than this, only header and buttons would fit. The dialog then keeps its size and is partly covered.

@@ -1,0 +1,52 @@
+import { useCallback, useState, useSyncExternalStore } from 'react'
+import { signedInUserId } from '../auth/session.ts'
+import { createClientDataStore } from './clientStore.ts'
+import { removeKey } from './storage.ts'
+
+const draftsKey = () => `tavrin.admin.drafts.v1.${signedInUserId() ?? ''}` as const
+
+/** Drafts by name, such as "reply 4ac7fd89-…". */
+const drafts = createClientDataStore<Record<string, unknown>>({
+  storageKey: draftsKey,
+  seed: () => ({}),
+  normalize: (value) => (value instanceof Object ? value : {}) as Record<string, unknown>,
+})
+
+/** Drafts typed in this window. They come first, because another window may have the same form open and send it. */
+const typedHere = new Map<string, unknown>()
+const placeOf = (name: string) => `${draftsKey()} ${name}`
+const draftOf = (name: string) => typedHere.get(placeOf(name)) ?? drafts.load()[name]
+
+/**
+ * Like `useState`, for input that is not saved yet. With a name, it survives a reload and a phone that closes the page.
+ * An empty value removes the draft. Without a name, it lasts as long as the component.
+ */
+export function useDraft<Value extends object | string>(name: string | undefined, blank: Value) {
+  const [own, setOwn] = useState(blank)
+  const kept = useSyncExternalStore(drafts.subscribe, () => (name ? draftOf(name) : own)) as Value | undefined
+
+  const change = useCallback(
+    (next: (value: Value) => Value) => {
+      if (!name) return setOwn(next)
+      const value = next((draftOf(name) as Value | undefined) ?? blank)
+      const isEmpty = Object.keys(value).length === 0
+      if (isEmpty) typedHere.delete(placeOf(name))
+      else typedHere.set(placeOf(name), value)
+      drafts.mutate((all) => {
+        const others = Object.entries(all).filter(([other]) => other !== name)
+        return Object.fromEntries(isEmpty ? others : [...others, [name, value]])
+      })
+    },
+    [name, blank],
+  )
+  return [kept ?? blank, change] as const
+}
+
+/** Removes the drafts when the user signs out. When the service ends the session, they stay for the same user. */
+export function forgetDrafts() {
+  typedHere.clear()
+  removeKey(draftsKey())
+}
+
+/** All drafts by name, for lists that mark records with a draft. */
+export const useDrafts = drafts.useSnapshot

@@ -1,0 +1,60 @@
+import { beforeAll, expect, test } from 'vitest'
+import { createAdminQueryClient } from '../../core/query/client.ts'
+import { invalidateAdminCache } from '../../core/query/memoryCache.ts'
+import { openSchool, type School } from '../testing.ts'
+import { isMarksEntryEditable, loadMarksSheet, marksEntryPages } from './marks.ts'
+
+let school: School
+beforeAll(async () => {
+  school = await openSchool()
+})
+
+test('every sheet that waits for its teacher is listed exactly once, whatever its status', async () => {
+  const { marksEntries } = school.world
+  const { instituteId } = school
+  const [sheet] = marksEntries.where({ instituteId, status: 'returned' })
+  // More than one page of returned sheets.
+  for (let copy = 0; copy < 120; copy++) marksEntries.add({ ...sheet!, id: crypto.randomUUID() })
+
+  const { readPage } = marksEntryPages(instituteId, 'waiting')
+  const first = await readPage(null)
+  const second = await readPage(first.nextCursor)
+  expect(second.hasMore).toBe(false)
+  const ids = [...first.items, ...second.items].map(({ id }) => id)
+  const waiting = marksEntries.where({ instituteId }).filter(({ status }) => isMarksEntryEditable(status))
+  expect(ids.toSorted()).toEqual(waiting.map(({ id }) => id).toSorted())
+})
+
+test('a look-up that failed replaces names by ids, and only until the next read', async () => {
+  invalidateAdminCache('')
+  // The query client retries once, so each request has to fail twice.
+  createAdminQueryClient()
+  for (const path of ['/exams', '/exams', '/classes', '/classes']) await school.failNext(path, 500, 'Down')
+  const read = async () => {
+    const { items } = await marksEntryPages(school.instituteId, 'ready').readPage(null)
+    return items[0]!
+  }
+  const { examId, classId, sectionId, subjectId, ...nameless } = await read()
+  const subject = school.world.subjects.get(subjectId)!.name
+  expect(nameless).toMatchObject({
+    examName: `Exam · ${examId.slice(0, 8)}`,
+    classGrade: `Class · ${classId.slice(0, 8)}`,
+    section: `Sec · ${sectionId.slice(0, 8)}`,
+    subject,
+  })
+  const names = { examName: school.world.exams.get(examId)!.name, classGrade: school.world.classes.get(classId)!.name }
+  expect(await read()).toMatchObject({ ...names, subject })
+})
+
+test.each([
+  ['pending', 1],
+  ['submitted', 0],
+] as const)('who joined after a %s sheet was made gets %i line', async (status, lines) => {
+  const { marksEntries } = school.world
+  const entry = marksEntries.where({ instituteId: school.instituteId, status })[0]!
+  const [newcomer, ...scores] = entry.scores
+  marksEntries.add({ ...entry, scores })
+  const { sheet } = await loadMarksSheet(entry.id)
+  const found = sheet!.students.filter(({ studentId }) => studentId === newcomer!.studentId)
+  expect(found).toHaveLength(lines)
+})

@@ -1,0 +1,189 @@
+import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+
+/**
+ * Institutes type class and section names freely: "Class 10", "Grade 10-A", "std 5", "LKG", "Sec B". These rules give
+ * the same class the same key, label, code and place everywhere.
+ */
+
+export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
+
+type MaybeText = string | null | undefined
+
+/** "nursery" and "NURSERY" → "Nursery". Keeps intended capitals: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
+export function titleCaseWords(text: string): string {
+  const isShouted = text === text.toUpperCase()
+  const isAsMeant = (word: string) =>
+    isShouted ? /^([A-Z]{2,3}\d*|BIPC|[IVX]+)$|\../.test(word) : /^\D.*\p{Lu}/u.test(word)
+  const titled = (word: string) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
+  return text
+    .trim()
+    .split(/\s+/)
+    .map((word) => (isAsMeant(word) ? word : titled(word)))
+    .join(' ')
+}
+
+function withoutClassPrefix(name: MaybeText): string {
+  let rest = (name ?? '').trim().replace(/[-_]+/g, ' ')
+  // Some names have two prefixes: "Class Grade 7".
+  for (let pass = 0; pass < 3; pass++) rest = rest.replace(CLASS_PREFIX_PATTERN, '').trim()
+  return rest.replace(/\s+/g, ' ')
+}
+
+/** "Grade 10-A" → "10 a". Classes with the same key are the same class. */
+export const normalizeClassKey = (name: MaybeText): string => withoutClassPrefix(name).toLowerCase()
+
+/** "grade 10-a" → "Class 10A", "1st year" → "1st Year" */
+export function classDisplayLabel(name: MaybeText): string {
+  const text = withoutClassPrefix(name)
+  const numbered = /^\d+\p{L}?$/u.exec(text.replace(/\s/g, ''))
+  return numbered ? `Class ${numbered[0].toUpperCase()}` : titleCaseWords(text)
+}
+
+/** "Grade 10-A" → "CLASS-10A" */
+export function classCodeFromName(name: string): string {
+  const label = classDisplayLabel(name) || titleCaseWords(name)
+  const code = label.replace(/[^a-z\d]+/gi, '-').replace(/^-|-$/g, '')
+  return code.toUpperCase().slice(0, 50) || 'CLASS'
+}
+
+/** Numbered classes first, then the named ones, then those without a name. */
+export function classSortKey(name: MaybeText): number {
+  const key = normalizeClassKey(name)
+  if (!key) return 9999
+  const number = /^\d+/.exec(key)
+  return number ? Number(number[0]) : 1000
+}
+
+const ROMAN_NUMBERS = ['i', 'ii', 'iii', 'iv', 'v', 'vi', 'vii', 'viii', 'ix', 'x', 'xi', 'xii']
+const YEARS_IN_WORDS = ['first', 'second', 'third', 'fourth', 'fifth']
+const YEARS_IN_CODES = ['fy', 'sy', 'ty']
+
+/** "2nd", "Second", "II", "IInd" and "SY" → 2, "10A" → 10 */
+function numberIn(word: string): number | null {
+  const digits = /^(\d{1,2})[a-z]*$/.exec(word)
+  if (digits) return Number(digits[1])
+  const roman = word.replace(/(?<=[ivx])(st|nd|rd|th)$/, '')
+  const places = [ROMAN_NUMBERS.indexOf(roman), YEARS_IN_WORDS.indexOf(word), YEARS_IN_CODES.indexOf(word)]
+  return Math.max(...places) + 1 || null
+}
+
+/** A number in the name of a class before Class 1 is not a year: "KG 2". */
+const IS_BEFORE_CLASS_1 = /\b(nursery|[lu]?kg|kindergarten|pp|pre ?primary|play)\b/
+
+/** The words of a class name, and which of them holds the year: -1 if none does. */
+function readClassName(name: MaybeText) {
+  const key = normalizeClassKey(name)
+  const words = key
+    .replace(/years?|yr/g, ' year ')
+    .split(/[\s·]+/)
+    .map((word) => word.replace(/[^\p{L}\d]/gu, ''))
+    .filter(Boolean)
+  const beforeYear = words.findIndex((word, index) => words[index + 1] === 'year' && numberIn(word))
+  const isNamed = beforeYear === -1 && IS_BEFORE_CLASS_1.test(key)
+  return { words, yearAt: beforeYear === -1 && !isNamed ? words.findIndex(numberIn) : beforeYear }
+}
+
+export interface ClassLevel {
+  /** 12 for "Class 12" and "XII", 1 for "MPC · 1st Year" and "B.Com First Year", null for "Nursery". */
+  year: number | null
+  /** "mpc", "bcom", "science"; "" for "Class 12" and "1st Year". */
+  stream: string
+  /** Whether years are counted within a course, so that each stream starts with year 1. */
+  isCourse: boolean
+}
+
+export function classLevel(name: MaybeText): ClassLevel {
+  const { words, yearAt } = readClassName(name)
+  const stream = words.filter((word, index) => index !== yearAt && word !== 'year').join('')
+  return {
+    year: numberIn(words[yearAt] ?? ''),
+    // A single letter is a section: "Class 10 A".
+    stream: stream.length > 1 ? stream : '',
+    isCourse: words.includes('year'),
+  }
+}
+
+/** "VIII" → "8", "B.Com First Year" → "bcom 1 year" */
+function countedName(name: string): string {
+  const { words, yearAt } = readClassName(name)
+  return words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word)).join(' ')
+}
+
+/** Like `classSortKey`, with "IX" between 8 and 10. */
+function rankOf(name: string): number {
+  if (!/[\p{L}\d]/u.test(name)) return 9999
+  const { words, yearAt } = readClassName(name)
+  return (yearAt === 0 && numberIn(words[0]!)) || classSortKey(name)
+}
+
+/**
+ * The order of classes on all pages, also with their sections: "Class 9 · Sec B", "Class 10 · Sec A", "VIII", "IX", "MPC
+ * 1st Year", "MPC 2nd Year", "Nursery", "—".
+ */
+export function inClassOrder(one: string, other: string): number {
+  if (one === other) return 0
+  return (
+    rankOf(one) - rankOf(other) || inNumericOrder(countedName(one), countedName(other)) || inNumericOrder(one, other)
+  )
+}
+
+export function compactSectionCode(text: string): string {
+  return text.replace(/\s/g, '').toUpperCase()
+}
+
+/** "sec b" → "B", "10A" → "A". A section named by a word keeps it: "Rose" → "ROSE". */
+export function normalizeSectionCode(section: string): string {
+  const code = compactSectionCode(section.trim().replace(/^(section|sect|sec)[\s.:-]+(?=\S)/i, ''))
+  const unprefixed = code.replace(/^(SECTION|SECT|SEC)/, '')
+  if (/[A-Z]{3}/.test(unprefixed)) return code
+  const letter = /[A-Z]\d*$/.exec(unprefixed)
+  return letter ? letter[0] : unprefixed || code
+}
+
+/**
+ * Sections with the same key are the same section. Only letters are compared loosely: "a", "Sec A" and "10-A" are one
+ * section, while ROSE and BLUE stay two.
+ */
+export function sectionKey(name: MaybeText): string {
+  const text = (name ?? '').trim().toUpperCase()
+  const letter = /^(?:\d+[\s.:-]*|(?:SECTION|SECT|SEC)[\s.:-]+)?([A-Z]\d*)$/.exec(text)
+  return letter?.[1] ?? text.replace(/[\s_-]+/g, ' ')
+}
+
+/** A to Z, then A1, A2 … B1, then everything else. */
+export function sectionSortKey(section: string): number {
+  const code = normalizeSectionCode(section)
+  if (!code) return 999
+  const [, letter, digits] = /^([A-Z])(\d*)$/.exec(code) ?? []
+  if (!letter) return 500 + code.charCodeAt(0)
+  const place = letter.charCodeAt(0) - 64
+  return digits ? place * 100 + Number(digits) : place
+}
+
+interface NamedClass {
+  name?: string | null
+  code?: string | null
+}
+
+const classKeyOf = ({ name, code }: NamedClass) => normalizeClassKey(name) || normalizeClassKey(code)
+
+export function classMatchesName(record: NamedClass, name: string, code?: string): boolean {
+  const key = classKeyOf(record)
+  return key !== '' && key === classKeyOf({ name, code })
+}
+
+/** Whether the rows already contain this class and section. Rows are named like "Class 10 · Sec A". */
+export function classSectionExists(
+  rows: (NamedClass & { section?: string | null })[],
+  className: string,
+  section: string,
+): boolean {
+  const classKey = normalizeClassKey(className)
+  const sectionCode = compactSectionCode(section)
+  if (!classKey || !sectionCode) return false
+  return rows.some((row) => {
+    const [, rowClass, rowSection] = /^(.*) · (?:sec )?(.*)$/i.exec(row.name ?? '') ?? [null, row.name]
+    const codes = [row.section ?? row.code, rowSection].map((text) => compactSectionCode(text ?? ''))
+    return classKeyOf({ name: rowClass, code: row.code }) === classKey && codes.includes(sectionCode)
+  })
+}

@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { openSchool } from '../testing.ts'
+import { loadReportsCatalog } from './reports.ts'
+
+test('reports stay in reach when their jobs cannot be read', async () => {
+  const school = await openSchool()
+  await school.failNext('/reports/jobs', 500, 'Database down')
+  const without = await loadReportsCatalog(school.instituteId)
+  expect(without).toMatchObject({ status: 'ready', jobs: [], jobsErrorMessage: 'Database down' })
+  const { items, jobs, jobsErrorMessage } = await loadReportsCatalog(school.instituteId)
+  expect([jobs.map(({ status }) => status), jobsErrorMessage]).toEqual([['failed', 'ready'], null])
+  expect(items.filter(({ generationSupported }) => !generationSupported)).toMatchObject([{ id: 'audit' }])
+})

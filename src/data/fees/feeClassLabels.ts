@@ -1,0 +1,59 @@
+import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
+import type { ClassDto } from '../classes/classes.ts'
+import { classDisplayLabel } from '../classes/classNames.ts'
+
+/** The fee desk shows amounts by class label, the service keeps them by class id. */
+export interface LabelledClass {
+  id: Uuid
+  label: string
+}
+
+/** Maps labels back to the class ids that writes need. Several classes may share a label. */
+export interface FeeClassIds {
+  classIdsByLabel: Record<string, Uuid[]>
+  /** The first class with the label. */
+  classIdByLabel: Record<string, Uuid>
+}
+
+/**
+ * The fee desk's name for a class. Amounts are looked up by the class label in student records, so only numbered
+ * classes are normalised: "Grade 10" becomes "Class 10", and "LKG" stays as it is.
+ */
+export function feeClassKey(name: string | null | undefined): string {
+  const label = classDisplayLabel(name)
+  return /^Class \d/.test(label) ? label : (name?.trim() ?? '')
+}
+
+export const feeClassLabel = ({ id, name, code }: Pick<ClassDto, 'id' | 'name' | 'code'>): LabelledClass => ({
+  id,
+  label: feeClassKey(name) || feeClassKey(code) || id,
+})
+
+export function feeClassIds(classes: LabelledClass[]): FeeClassIds {
+  const classIdsByLabel: Record<string, Uuid[]> = {}
+  const classIdByLabel: Record<string, Uuid> = {}
+  for (const { id, label } of classes) {
+    classIdByLabel[label] ??= id
+    classIdsByLabel[label] = [...(classIdsByLabel[label] ?? []), id]
+  }
+  return { classIdsByLabel, classIdByLabel }
+}
+
+export function classIdsForLabel(
+  label: string,
+  classIdsByLabel: FeeClassIds['classIdsByLabel'] = {},
+  classIdByLabel: FeeClassIds['classIdByLabel'] = {},
+): Uuid[] {
+  const ids = classIdsByLabel[label] ?? []
+  return [...new Set(ids.length > 0 ? ids : [classIdByLabel[label] ?? ''])].filter(Boolean)
+}
+
+/** One amount for all classes with a label; empty when no class has it. */
+export function classAmountsForLabel(
+  label: string,
+  amount: Rupees,
+  classIdsByLabel?: FeeClassIds['classIdsByLabel'],
+  classIdByLabel?: FeeClassIds['classIdByLabel'],
+): Record<Uuid, Rupees> {
+  return Object.fromEntries(classIdsForLabel(label, classIdsByLabel, classIdByLabel).map((id) => [id, amount]))
+}

@@ -1,0 +1,53 @@
+import type { AnyRouter } from '@tanstack/react-router'
+import { NOT_FETCHED } from '../../core/api/error.ts'
+import { readText, writeText } from '../../core/storage/storage.ts'
+import { unsavedForms } from '../form/unsaved.ts'
+
+/** Loads the page on screen again after a failure. */
+export async function retryPage(router: AnyRouter) {
+  await router.invalidate()
+  if (router.state.matches.some(({ status }) => status === 'error')) await startAnew()
+}
+
+/**
+ * If the server responds but a file can't be loaded, the file belonged to an earlier release, or the browser has cached
+ * the failure. Only a reload of the application helps then.
+ */
+export async function startAnew() {
+  if (!(await doesServerAnswer())) return
+  await replaceWrongFiles()
+  location.reload()
+}
+
+/**
+ * A server may have sent `index.html` for a missing file, and the browser caches that for as long as the file itself.
+ */
+async function replaceWrongFiles() {
+  const fetched = performance.getEntriesByType('resource').map(({ name }) => name)
+  const files = new Set(fetched.filter((name) => /\/assets\/.+\.(js|css)$/.test(name)))
+  const replace = async (file: string) => {
+    const { headers } = await fetch(file, { cache: 'force-cache' })
+    if (headers.get('content-type')?.startsWith('text/html')) await fetch(file, { cache: 'reload' })
+  }
+  await Promise.allSettled([...files].map(replace))
+}
+
+const STARTED_ANEW = 'tavrin.admin.started-anew.v1'
+const ONCE_IN_MS = 60_000
+
+/**
+ * Reloads the application automatically when a file is missing after a new release, unless unsaved changes would be
+ * lost.
+ */
+export async function startAnewWithoutFile(error: unknown) {
+  const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
+  if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
+  // If the time can't be stored, the page might reload for ever.
+  if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await startAnew()
+}
+
+const doesServerAnswer = () =>
+  fetch(location.href, { method: 'HEAD' }).then(
+    ({ ok }) => ok,
+    () => false,
+  )

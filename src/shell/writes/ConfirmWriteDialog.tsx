@@ -1,0 +1,22 @@
+import type { AdminQueryRoot } from '../../core/query/keys.ts'
+import { ConfirmDialog, type ConfirmDialogProps } from '../kit/panels/ConfirmDialog.tsx'
+import { useWrite, type WriteOutcome } from './useWrite.ts'
+
+interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy' | 'onConfirm'>, WriteOutcome<Result> {
+  send: () => Promise<Result>
+  /** As for `useWrite`. */
+  changes?: readonly AdminQueryRoot[]
+}
+
+/** Asks before a change is sent. Render it only while there is something to ask. */
+export function ConfirmWriteDialog<Result>(props: ConfirmWriteDialogProps<Result>) {
+  const { send, changes = [], done, failed, refreshAfterFailure, close = props.onClose, ...dialog } = props
+  const { busy, write } = useWrite(...changes)
+  return (
+    <ConfirmDialog
+      {...dialog}
+      busy={busy}
+      onConfirm={() => void write(send, { done, failed, refreshAfterFailure, close })}
+    />
+  )
+}

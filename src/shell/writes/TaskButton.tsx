@@ -1,0 +1,32 @@
+import { type ReactNode, useState } from 'react'
+import { Button, type ButtonProps } from '../kit/Button.tsx'
+import { useFailureToast } from '../toast/useFailureToast.ts'
+
+interface TaskButtonProps extends Omit<ButtonProps, 'type' | 'loading' | 'onClick'> {
+  icon?: ReactNode
+  run: () => Promise<unknown>
+  /** For a failure that gives no reason. */
+  failed: string
+}
+
+/** For actions that change nothing, such as a download or a print. Users who may only read can use it as well. */
+export function TaskButton({ icon, run, failed, children, ...button }: TaskButtonProps) {
+  const toastFailure = useFailureToast()
+  const [busy, setBusy] = useState(false)
+
+  async function start() {
+    setBusy(true)
+    try {
+      await run()
+    } catch (error) {
+      toastFailure(error, failed)
+    }
+    setBusy(false)
+  }
+
+  return (
+    <Button {...button} type="button" loading={busy} onClick={() => void start()}>
+      {!busy && icon} {children}
+    </Button>
+  )
+}
