@@ -247,10 +247,10 @@ test('where the second record can only be archived, the page says so, and no lon
   await dialog.getByLabel('Program name').fill('Summer school')
   await dropAnswer(page, '/api/v1/admissions/programs')
   await dialog.getByRole('button', { name: 'Create program' }).click()
-  const twins = page.getByRole('status').filter({ hasText: 'Saved twice: Summer school.' })
-  await expect(twins).toContainText('Archive one of the two.')
+  const duplicates = page.getByRole('status').filter({ hasText: 'Saved twice: Summer school.' })
+  await expect(duplicates).toContainText('Archive one of the two.')
   await page.getByRole('row', { name: 'Summer school' }).first().getByRole('button', { name: 'Archive' }).click()
-  await expect(twins).toHaveCount(0)
+  await expect(duplicates).toHaveCount(0)
 })
 
 /** Stores waiting writes in the format of an earlier version of the application, newest first. */

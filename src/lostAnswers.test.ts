@@ -11,7 +11,7 @@ import { broadcastSchoolAlert } from './communication/alerts/broadcastSchoolAler
 import { createAnnouncement } from './communication/announcements/announcementWrites.ts'
 import { createDirectThread, createGroupThread, sendReply } from './communication/messages/messageWrites.ts'
 import { createComplaint } from './complaints/complaintWrites.ts'
-import { setTwinHandler } from './core/api/admin.ts'
+import { setDuplicateHandler } from './core/api/admin.ts'
 import { createAccessAssignee, createAccessRole } from './data/administration/accessRoles.ts'
 import { createAttendanceConfigVersion } from './data/attendance/attendanceConfig.ts'
 import { createClass, createSection } from './data/classes/classWrites.ts'
@@ -32,7 +32,7 @@ let school: School
 beforeAll(async () => {
   school = await openSchool()
 })
-afterEach(() => setTwinHandler(null))
+afterEach(() => setDuplicateHandler(null))
 
 /** Records of the school to refer to. */
 function known() {
@@ -315,10 +315,10 @@ test.each(Object.entries(CREATES))(
       return answers[1]
     })
     vi.stubGlobal('requestIdleCallback', (task: () => void) => setTimeout(task))
-    const twins = vi.fn()
-    setTwinHandler(twins)
+    const duplicates = vi.fn()
+    setDuplicateHandler(duplicates)
     expect(made).toContain((await create(known())).id)
-    if (made.size === 2) await vi.waitFor(() => expect(twins).toHaveBeenCalledOnce())
+    if (made.size === 2) await vi.waitFor(() => expect(duplicates).toHaveBeenCalledOnce())
   },
 )
 

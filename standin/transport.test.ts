@@ -61,8 +61,8 @@ test('a driver has one bus, a bus one driver, and the route follows', async () =
   await vidya.delete(`/transport/vehicles/${fourth.id}`)
   expect(named(await read('drivers'), 'Ganesh Patil').assignedVehicleId).toBeNull()
   expect(named(await read('routes'), 'Market Lane')).toMatchObject({ vehicleId: null, driverId: null })
-  const twin = { vehicle_number: 'bus-01', registration_number: 'X', capacity: 40, assigned_driver_id: null }
-  const body = { institute_id, ...twin, status: 'active', notes: null }
+  const repeated = { vehicle_number: 'bus-01', registration_number: 'X', capacity: 40, assigned_driver_id: null }
+  const body = { institute_id, ...repeated, status: 'active', notes: null }
   expect(await vidya.post('/transport/vehicles', body)).toMatchObject({ status: 409 })
 })
 

@@ -27,8 +27,8 @@ export async function transitionComplaint(
   client = getAdminApiClient(),
 ): Promise<void> {
   const body = { status, response_note: responseNote }
-  const becomes = { status, ...(responseNote && { responseNote }) }
-  await client.post(`${complaintPath(complaintId)}/transition`, body, { becomes })
+  const expectedFields = { status, ...(responseNote && { responseNote }) }
+  await client.post(`${complaintPath(complaintId)}/transition`, body, { expectedFields: expectedFields })
 }
 
 export async function deleteComplaint(complaintId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -13,7 +13,9 @@ export async function createFeePlan(
   client = getAdminApiClient(),
 ) {
   const body = toWire(requireUuids({ instituteId, academicYearId }))
-  return client.post<FeePlanDto>('/api/v1/fees/plans', body, { recognise: { like: { academicYearId }, once: true } })
+  return client.post<FeePlanDto>('/api/v1/fees/plans', body, {
+    recognise: { like: { academicYearId }, isUnique: true },
+  })
 }
 
 interface Publication {
@@ -29,14 +31,14 @@ export async function publishFeePlan(
 ) {
   const path = planPath(planId)
   const scope = toWire({ publishScope, publishedClassIds })
-  const becomes = { status: 'published', publishScope, publishedClassIds: publishedClassIds ?? [] }
+  const expectedFields = { status: 'published', publishScope, publishedClassIds: publishedClassIds ?? [] }
   // Safe to send again, because publishing twice changes nothing.
-  return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path, becomes })
+  return client.post<FeePlanDto>(`${path}/publish`, scope, { record: path, expectedFields: expectedFields })
 }
 
 export async function unpublishFeePlan(planId: Uuid, client = getAdminApiClient()) {
   const path = planPath(planId)
-  return client.post<FeePlanDto>(`${path}/unpublish`, undefined, { record: path, becomes: { status: 'draft' } })
+  return client.post<FeePlanDto>(`${path}/unpublish`, undefined, { record: path, expectedFields: { status: 'draft' } })
 }
 
 type FeeComponentFields = Pick<FeeComponentDto, 'name' | 'active' | 'assignedToAll' | 'classAmounts'> &
@@ -49,10 +51,10 @@ export async function createFeeComponent(
   const planId = requireUuid(feePlanId, 'fee_plan_id')
   const component = toWire({ ...fields, name: fields.name.trim(), feePlanId: planId, kind })
   // A plan has only one fee of each kind, except "custom".
-  const once = kind !== 'custom'
+  const isUnique = kind !== 'custom'
   const list = withQuery('/api/v1/fees/components', { plan_id: planId })
-  const recognise = { in: list, like: { kind, name: fields.name }, once }
-  return client.post<FeeComponentDto>('/api/v1/fees/components', component, { recognise, skipOfflineQueue: once })
+  const recognise = { in: list, like: { kind, name: fields.name }, isUnique }
+  return client.post<FeeComponentDto>('/api/v1/fees/components', component, { recognise, skipOfflineQueue: isUnique })
 }
 
 const componentPath = (componentId: Uuid) => `/api/v1/fees/components/${requireUuid(componentId, 'component_id')}`

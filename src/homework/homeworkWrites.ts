@@ -6,7 +6,9 @@ import type { HomeworkDto } from '../data/homework.ts'
 const homeworkPath = (homeworkId: Uuid) => `/api/v1/homework/${requireUuid(homeworkId, 'homework_id')}`
 
 export async function expireHomework(homeworkId: Uuid, client = getAdminApiClient()) {
-  return client.post<HomeworkDto>(`${homeworkPath(homeworkId)}/expire`, undefined, { becomes: { status: 'expired' } })
+  return client.post<HomeworkDto>(`${homeworkPath(homeworkId)}/expire`, undefined, {
+    expectedFields: { status: 'expired' },
+  })
 }
 
 export async function deleteHomework(homeworkId: Uuid, client = getAdminApiClient()): Promise<void> {

@@ -20,10 +20,10 @@ export async function decideLeaveRequest(
   await client.post(
     `${requestPath(leaveId)}/decide`,
     { outcome, note },
-    { becomes: { status: outcome, decisionNote: note } },
+    { expectedFields: { status: outcome, decisionNote: note } },
   )
 }
 
 export async function cancelLeaveRequest(leaveId: Uuid, client = getAdminApiClient()): Promise<void> {
-  await client.post(`${requestPath(leaveId)}/cancel`, undefined, { becomes: { status: 'cancelled' } })
+  await client.post(`${requestPath(leaveId)}/cancel`, undefined, { expectedFields: { status: 'cancelled' } })
 }

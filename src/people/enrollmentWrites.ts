@@ -33,7 +33,7 @@ export async function createEnrollment(
   const body = toWire({ ...requireUuids(place), rollNo, enrolledOn, status })
   const { instituteId, academicYearId, studentId, sectionId } = place
   const list = withQuery('/api/v1/enrollments', toWire({ instituteId, academicYearId, studentId }))
-  const recognise = { in: list, like: { sectionId, status }, once: true }
+  const recognise = { in: list, like: { sectionId, status }, isUnique: true }
   return client.post<EnrollmentDto>('/api/v1/enrollments', body, { recognise })
 }
 

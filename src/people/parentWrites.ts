@@ -64,7 +64,7 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
   const { name, phone } = body
   const list = pagePath('/api/v1/parents', body.institute_id, { q: phone })
   // The list of parents does not show the linked children and portal access that are sent here.
-  const recognise = { in: list, like: { name, phone }, once: true, hides: true }
+  const recognise = { in: list, like: { name, phone }, isUnique: true, checkExistingFirst: true }
   return client.post<ParentDto>('/api/v1/parents', body, { recognise })
 }
 
@@ -88,7 +88,11 @@ export async function deleteParent(parentId: Uuid, client = getAdminApiClient())
 
 export async function createParentLink(parentId: Uuid, link: ParentLinkInput, client = getAdminApiClient()) {
   const body = toWire({ ...link, studentId: requireUuid(link.studentId, 'student_id') })
-  const recognise = { in: parentPath(parentId), like: { studentId: link.studentId, status: link.status }, once: true }
+  const recognise = {
+    in: parentPath(parentId),
+    like: { studentId: link.studentId, status: link.status },
+    isUnique: true,
+  }
   return client.post<ParentLink>(`${parentPath(parentId)}/links`, body, { recognise })
 }
 

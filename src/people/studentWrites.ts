@@ -79,8 +79,8 @@ export async function createStudent(
   const recognise = {
     in: pagePath('/api/v1/students', body.institute_id, { q: body.display_name ?? `${firstName} ${surname}`.trim() }),
     like: { firstName, surname, dateOfBirth, admissionNumber },
-    once: Boolean(admissionNumber),
-    hides: Boolean(parent.parentPhone),
+    isUnique: Boolean(admissionNumber),
+    checkExistingFirst: Boolean(parent.parentPhone),
     before: namesakes,
   }
   return client.post<StudentDto>('/api/v1/students', body, { recognise })

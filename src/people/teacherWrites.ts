@@ -94,17 +94,17 @@ export async function createTeacher(teacher: CreateTeacherInput, client = getAdm
   })
   const { display_name: displayName, phone } = body
   const list = pagePath('/api/v1/teachers', body.institute_id, { q: phone })
-  const recognise = { in: list, like: { displayName, phone }, once: true, hides: true }
+  const recognise = { in: list, like: { displayName, phone }, isUnique: true, checkExistingFirst: true }
   return client.post<TeacherDto>('/api/v1/teachers', body, { recognise })
 }
 
 /**
- * `over`: the changed lists as they were before editing, to keep what colleagues change meanwhile. Without it, the
+ * `previous`: the changed lists as they were before editing, to keep what colleagues change meanwhile. Without it, the
  * lists are replaced.
  */
 export async function updateTeacher(
   teacherId: Uuid,
-  { over, ...changes }: TeacherChanges & { over?: Pick<TeacherChanges, 'subjects' | 'assignedSectionLabels'> },
+  { previous, ...changes }: TeacherChanges & { previous?: Pick<TeacherChanges, 'subjects' | 'assignedSectionLabels'> },
   client = getAdminApiClient(),
 ) {
   const path = teacherPath(teacherId)
@@ -122,8 +122,8 @@ export async function updateTeacher(
     subjects: given(changes.subjects, listOrNull),
     assignedSectionLabels: given(changes.assignedSectionLabels, listOrNull),
   }
-  const body = changedFields(toWire({ ...fields, over: given(over, toWire) }))
-  return client.patch<TeacherDto>(path, body, { complete: over && { withChoicesOfOthers } })
+  const body = changedFields(toWire({ ...fields, previous: given(previous, toWire) }))
+  return client.patch<TeacherDto>(path, body, { complete: previous && { withChoicesOfOthers } })
 }
 
 /** Deletes the teacher permanently. */

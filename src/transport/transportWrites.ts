@@ -72,8 +72,8 @@ export async function createTransportVehicle(
       recognise: {
         in: transportPath('vehicles', instituteId),
         like: { vehicleNumber, registrationNumber },
-        once: true,
-        hides: true,
+        isUnique: true,
+        checkExistingFirst: true,
       },
     },
   )
@@ -99,7 +99,12 @@ export async function createTransportDriver(
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const { displayName, phone } = fields
-  const recognise = { in: transportPath('drivers', instituteId), like: { displayName, phone }, once: true, hides: true }
+  const recognise = {
+    in: transportPath('drivers', instituteId),
+    like: { displayName, phone },
+    isUnique: true,
+    checkExistingFirst: true,
+  }
   return client.post<TransportDriverDto>(
     '/api/v1/transport/drivers',
     { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(driverBody(fields)) },
@@ -160,7 +165,7 @@ export async function createTransportEnrollment(
     status,
   }
   return client.post<TransportEnrollmentDto>('/api/v1/transport/enrollments', seat, {
-    recognise: { in: transportPath('enrollments', instituteId), like: { studentId, routeId }, once: true },
+    recognise: { in: transportPath('enrollments', instituteId), like: { studentId, routeId }, isUnique: true },
   })
 }
 
@@ -180,21 +185,21 @@ export async function deleteTransportEnrollment(enrollmentId: Uuid, client = get
 
 const dayNumbers = (days: readonly TransportWeekday[]) => days.map((day) => TRANSPORT_WEEKDAY_LABELS.indexOf(day))
 
-/** `over` has the working days before the change, so that only the changed days are overwritten. */
+/** `previous` has the working days before the change, so that only the changed days are overwritten. */
 export async function saveTransportSettings(
   {
     instituteId,
     workingDays,
-    over,
+    previous,
     ...changes
-  }: OfInstitute & Partial<TransportSettings> & { over?: Pick<TransportSettings, 'workingDays'> },
+  }: OfInstitute & Partial<TransportSettings> & { previous?: Pick<TransportSettings, 'workingDays'> },
   client = getAdminApiClient(),
 ) {
   const body = toWire({
     ...trimmed(changes),
     workingDays: given(workingDays, dayNumbers),
-    over: over && toWire({ workingDays: dayNumbers(over.workingDays) }),
+    previous: previous && toWire({ workingDays: dayNumbers(previous.workingDays) }),
   })
   const path = transportPath('settings', instituteId)
-  return client.put<TransportSettingsDto>(path, body, { complete: over && { withChoicesOfOthers } })
+  return client.put<TransportSettingsDto>(path, body, { complete: previous && { withChoicesOfOthers } })
 }

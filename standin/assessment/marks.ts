@@ -45,8 +45,8 @@ function mergeScores(world: World, { sectionId, scores }: MarksSheet, sent: Omit
 function checkSheet(world: World, sheet: MarksSheet) {
   checkSection(world, sheet)
   const { examId, sectionId, subjectId, teacherId } = sheet
-  const twins = world.marksEntries.where({ examId, sectionId, subjectId, teacherId })
-  if (twins.some((twin) => twin.id !== sheet.id))
+  const duplicates = world.marksEntries.where({ examId, sectionId, subjectId, teacherId })
+  if (duplicates.some((entry) => entry.id !== sheet.id))
     throw conflict('A marks sheet for this exam, section, subject and teacher already exists')
 }
 

@@ -19,6 +19,6 @@ export async function graduateEnrollments(
     academicYearId: academicYearId.trim(),
     enrollmentIds,
   })
-  const becomes = Object.fromEntries(enrollmentIds.map((id) => [id, { status: 'graduated' }]))
-  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', body, { becomes })
+  const expectedFields = Object.fromEntries(enrollmentIds.map((id) => [id, { status: 'graduated' }]))
+  return client.post<EnrollmentDto[]>('/api/v1/enrollments/graduate', body, { expectedFields: expectedFields })
 }

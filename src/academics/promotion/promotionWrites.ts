@@ -33,10 +33,10 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
     ),
   })
   // Safe to send again although it adds enrollments: the service does not promote an enrollment that has ended.
-  const becomes = Object.fromEntries(
+  const expectedFields = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
   )
   const path = '/api/v1/enrollments/promote'
-  const answer = await client.post<{ items?: EnrollmentDto[] } | null>(path, body, { becomes })
+  const answer = await client.post<{ items?: EnrollmentDto[] } | null>(path, body, { expectedFields: expectedFields })
   return answer?.items ?? []
 }

@@ -29,6 +29,6 @@ export async function decideRetentionReview(
 ) {
   const body = { decision, reason, extended_until: extendedUntil, graduated_on: graduatedOn }
   return client.post<RetentionReviewDto>(`/api/v1/retention/reviews/${reviewId}/decide`, body, {
-    becomes: DECIDED[decision],
+    expectedFields: DECIDED[decision],
   })
 }

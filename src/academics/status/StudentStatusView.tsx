@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { type AcademicYearListItem, useCatalogYearsQuery, yearTeller } from '../../data/academics/academicYears.ts'
+import { type AcademicYearListItem, labelWithYear, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import {
   type EnrollmentStatus,
   enrollmentDtosToListItems,
@@ -31,7 +31,7 @@ export const component = institutePage(STATUS_FILTERS, function StudentStatusVie
   const { data: years = NO_YEARS } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const query = useEnrollmentsListQuery(instituteId)
-  const withYear = useMemo(() => yearTeller(years), [years])
+  const withYear = useMemo(() => labelWithYear(years), [years])
   const students = useMemo(
     () =>
       enrollmentDtosToListItems(query.data?.items ?? [], catalogue).map(

@@ -48,7 +48,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
           ...texts,
           periodsPerWeek: periodsPerWeek === null ? USUAL_PERIODS : periodsPerWeek,
           applicableClassCodes: classCodes,
-          over: classCodes && { applicableClassCodes: grades },
+          previous: classCodes && { applicableClassCodes: grades },
           status: status as SubjectDto['status'] | undefined,
         }),
       ),

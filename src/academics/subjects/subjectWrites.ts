@@ -23,18 +23,18 @@ const subjectBody = <Fields extends Partial<SubjectFields>>(subject: Fields) =>
 
 export async function createSubject(input: SubjectCreateInput, client = getAdminApiClient()) {
   const instituteId = requireUuid(input.instituteId, 'institute_id')
-  const recognise = { like: { code: input.code, name: input.name }, once: true, hides: true }
+  const recognise = { like: { code: input.code, name: input.name }, isUnique: true, checkExistingFirst: true }
   return client.post<SubjectDto>('/api/v1/subjects', subjectBody({ ...input, instituteId }), { recognise })
 }
 
-/** An absent field stays as it is. `over`: the classes as they were before editing. */
+/** An absent field stays as it is. `previous`: the classes as they were before editing. */
 export async function updateSubject(
   subjectId: Uuid,
-  { over, ...changes }: Partial<SubjectFields> & { over?: Pick<SubjectFields, 'applicableClassCodes'> },
+  { previous, ...changes }: Partial<SubjectFields> & { previous?: Pick<SubjectFields, 'applicableClassCodes'> },
   client = getAdminApiClient(),
 ) {
-  const body = changedFields({ ...subjectBody(changes), over: given(over, toWire) })
-  return client.patch<SubjectDto>(subjectPath(subjectId), body, { complete: over && { withChoicesOfOthers } })
+  const body = changedFields({ ...subjectBody(changes), previous: given(previous, toWire) })
+  return client.patch<SubjectDto>(subjectPath(subjectId), body, { complete: previous && { withChoicesOfOthers } })
 }
 
 export async function deleteSubject(subjectId: Uuid, client = getAdminApiClient()): Promise<void> {

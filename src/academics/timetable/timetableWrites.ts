@@ -17,7 +17,7 @@ export async function createTimetableSlot(slot: SlotCreateInput, client = getAdm
   const { dayOfWeek, periodIndex } = slot
   const like = { sectionId, dayOfWeek, periodIndex, teacherAssignmentId }
   const list = withQuery('/api/v1/timetable', toWire({ instituteId, academicYearId, sectionId }))
-  const recognise = { in: list, like, once: true, hides: true }
+  const recognise = { in: list, like, isUnique: true, checkExistingFirst: true }
   return client.post<TimetableSlotDto>('/api/v1/timetable', toWire({ ...slot, ...place }), { recognise })
 }
 
@@ -48,6 +48,6 @@ export async function createTimetableAssignment(
 ) {
   const body = toWire({ ...requireUuids(ids), status })
   const { academicYearId, sectionId, subjectId, teacherId } = ids
-  const recognise = { like: { academicYearId, sectionId, subjectId, teacherId, status }, once: true }
+  const recognise = { like: { academicYearId, sectionId, subjectId, teacherId, status }, isUnique: true }
   return client.post<TimetableAssignmentDto>('/api/v1/timetable/assignments', body, { recognise })
 }

@@ -40,22 +40,32 @@ export async function initiateTransfer(input: TransferInput, client = getAdminAp
   const like = { destinationInstituteId, sourceStudentId, status: 'pending' } as const
   const list = withQuery('/api/v1/transfers', { institute_id: sourceInstituteId })
   return client.post<TransferRequestDto>('/api/v1/transfers', body, {
-    recognise: { in: list, like, once: true, hides: true },
+    recognise: { in: list, like, isUnique: true, checkExistingFirst: true },
   })
 }
 
 export async function acceptTransfer(transferId: Uuid, input: TransferAcceptance, client = getAdminApiClient()) {
   const body = toWire({ destinationStudentId: null, reason: null, ...input })
-  const becomes = { status: 'completed' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, body, { becomes })
+  const expectedFields = { status: 'completed' }
+  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/accept`, body, {
+    expectedFields: expectedFields,
+  })
 }
 
 export async function rejectTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  const becomes = { status: 'rejected' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/reject`, { reason }, { becomes })
+  const expectedFields = { status: 'rejected' }
+  return client.post<TransferRequestDto>(
+    `/api/v1/transfers/${transferId}/reject`,
+    { reason },
+    { expectedFields: expectedFields },
+  )
 }
 
 export async function cancelTransfer(transferId: Uuid, reason: string, client = getAdminApiClient()) {
-  const becomes = { status: 'cancelled' }
-  return client.post<TransferRequestDto>(`/api/v1/transfers/${transferId}/cancel`, { reason }, { becomes })
+  const expectedFields = { status: 'cancelled' }
+  return client.post<TransferRequestDto>(
+    `/api/v1/transfers/${transferId}/cancel`,
+    { reason },
+    { expectedFields: expectedFields },
+  )
 }

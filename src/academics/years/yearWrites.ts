@@ -24,7 +24,7 @@ export async function createAcademicYear(
   client = getAdminApiClient(),
 ) {
   const instituteId = requireUuid(year.instituteId, 'institute_id')
-  const recognise = { like: { name: year.name, code: year.code }, once: true, hides: true }
+  const recognise = { like: { name: year.name, code: year.code }, isUnique: true, checkExistingFirst: true }
   return client.post<AcademicYearDto>('/api/v1/academic-years', yearBody({ ...year, instituteId }), { recognise })
 }
 

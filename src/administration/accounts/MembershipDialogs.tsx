@@ -39,7 +39,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
         (losesRights(typed.roles) && 'You would lose your own access. Ask a colleague to make this change.'),
     }),
     send: (changes) =>
-      updateMembership({ id: membership.id, instituteId }, { ...changes, over: changes.roles && { roles } }),
+      updateMembership({ id: membership.id, instituteId }, { ...changes, previous: changes.roles && { roles } }),
     changes: ['accounts'],
     done: 'Membership updated',
     failed: 'Failed to update membership',

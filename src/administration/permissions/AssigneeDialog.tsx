@@ -132,8 +132,8 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     async send(changes, values) {
       if (!assignee) return create(values)
       const { assignedSectionKeys } = assignee
-      const over = changes.assignedSectionKeys && { assignedSectionKeys }
-      await updateAccessAssignee(assignee, { ...changesToSend(changes), over })
+      const previous = changes.assignedSectionKeys && { assignedSectionKeys }
+      await updateAccessAssignee(assignee, { ...changesToSend(changes), previous })
       return null
     },
     changes: ['permissions'],

@@ -22,7 +22,7 @@ export async function transitionAdmissionApplication(
   client = getAdminApiClient(),
 ) {
   const path = `${applicationPath(applicationId)}/transition`
-  return client.post<AdmissionApplicationDto>(path, toWire(decision), { becomes: { ...decision } })
+  return client.post<AdmissionApplicationDto>(path, toWire(decision), { expectedFields: { ...decision } })
 }
 
 export async function updateAdmissionDocument(
@@ -72,6 +72,6 @@ export async function convertAdmissionToStudent(
       parentEmail: textOrNull(student.parentEmail)?.toLowerCase() ?? null,
     }),
     // Safe to send again, because the service creates only one student per application.
-    { record: path, becomes: { convertedStudentId: 'waiting' } },
+    { record: path, expectedFields: { convertedStudentId: 'waiting' } },
   )
 }

@@ -42,7 +42,7 @@ export async function convertCareerApplicationToTeacher(
       dateOfBirth: wireDay(teacher.dateOfBirth, 'date_of_birth'),
     }),
     // Safe to send again, because the service creates only one teacher per candidate.
-    { record: path, becomes: { convertedTeacherId: 'waiting' } },
+    { record: path, expectedFields: { convertedTeacherId: 'waiting' } },
   )
   return answer.teacher
 }

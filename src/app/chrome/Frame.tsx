@@ -8,9 +8,9 @@ import { MobileActionsPlace } from '../../shell/frame/MobileActionsPlace.tsx'
 import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
 import { lazyPage } from '../../shell/loading/lazyPage.tsx'
+import { DuplicatesStrip } from '../../shell/offline/DuplicatesStrip.tsx'
 import { OfflineBanner } from '../../shell/offline/OfflineBanner.tsx'
 import { SyncStatusBar } from '../../shell/offline/SyncStatusBar.tsx'
-import { TwinStrip } from '../../shell/offline/TwinStrip.tsx'
 import { DataRefreshStrip } from '../../shell/refresh/DataRefreshStrip.tsx'
 import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import { useModuleSwipeEnabled } from '../../shell/transitions/useModuleSwipeEnabled.ts'
@@ -107,7 +107,7 @@ export function Frame() {
           <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
           <OfflineBanner />
           <SyncStatusBar />
-          <TwinStrip />
+          <DuplicatesStrip />
           <DataRefreshStrip />
           <MobileActionsPlace>
             <MainArea sections={sections} row={row} slides={slides} onOpenModule={openModule} onOpenMenu={openMenu} />

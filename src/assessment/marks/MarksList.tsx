@@ -2,7 +2,7 @@ import { ClipboardCheck } from 'lucide-react'
 import { useMemo, useState } from 'react'
 import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { tellExamsApart, useExamsListQuery } from '../../data/assessment/exams.ts'
+import { useExamsListQuery, withUniqueNames } from '../../data/assessment/exams.ts'
 import type { MarksBucket, MarksEntryItem } from '../../data/assessment/marks.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
@@ -51,7 +51,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
   const { data: exams } = useExamsListQuery(instituteId, isPartial && isOpenToRole('/exams'))
   const { data: teachers } = useTeacherDirectoryQuery(instituteId, isPartial)
   const known = isPartial && {
-    exams: tellExamsApart(exams?.items ?? []).map(({ id, name }) => ({ value: id, label: name })),
+    exams: withUniqueNames(exams?.items ?? []).map(({ id, name }) => ({ value: id, label: name })),
     teachers: teacherChoices(teachers ?? []),
   }
   const columns = useMemo(() => marksColumns(bucket, setOpened), [bucket])

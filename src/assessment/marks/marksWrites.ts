@@ -45,7 +45,7 @@ export async function createMarksEntry(input: MarksEntryCreateInput, client = ge
   const like = { examId, sectionId, subjectId, teacherId: input.teacherId }
   const list = pagePath('/api/v1/marks/entries', instituteId, toWire({ examId, sectionId, subjectId }))
   return client.post<MarksEntryDto>('/api/v1/marks/entries', body, {
-    recognise: { in: list, like, once: true, hides: true },
+    recognise: { in: list, like, isUnique: true, checkExistingFirst: true },
   })
 }
 
@@ -56,7 +56,7 @@ export async function updateMarksEntry(
 ) {
   const body: ScoresBody = changedFields(toWire({ maxMarks, scores: given(scores, scoreBodies) }))
   return client.patch<MarksEntryDto>(entryPath(entryId), body, {
-    becomes: { maxMarks, scores: allScores },
+    expectedFields: { maxMarks, scores: allScores },
     complete: { withWholeScores },
   })
 }
@@ -97,15 +97,17 @@ export const sumOf = (internal: number | null, external: number | null) =>
   internal === null || external === null ? null : Math.round((internal + external) * 100) / 100
 
 export async function submitMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`, undefined, { becomes: { status: 'submitted' } })
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/submit`, undefined, {
+    expectedFields: { status: 'submitted' },
+  })
 }
 
 export async function returnMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/return`, {}, { becomes: { status: 'returned' } })
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/return`, {}, { expectedFields: { status: 'returned' } })
 }
 
 export async function rejectMarksEntry(entryId: Uuid, client = getAdminApiClient()) {
-  return client.post<MarksEntryDto>(`${entryPath(entryId)}/reject`, {}, { becomes: { status: 'rejected' } })
+  return client.post<MarksEntryDto>(`${entryPath(entryId)}/reject`, {}, { expectedFields: { status: 'rejected' } })
 }
 
 /**

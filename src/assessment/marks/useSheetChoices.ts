@@ -3,7 +3,7 @@ import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { subjectNames, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
-import { type ExamListItem, tellExamsApart, useExamsListQuery } from '../../data/assessment/exams.ts'
+import { type ExamListItem, useExamsListQuery, withUniqueNames } from '../../data/assessment/exams.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 
@@ -18,7 +18,7 @@ export function useSheetChoices(instituteId: Uuid) {
   const names = subjectNames(subjects)
 
   return {
-    exams: tellExamsApart(exams?.items ?? []),
+    exams: withUniqueNames(exams?.items ?? []),
     teachers: teacherChoices(teachers),
     /** Sections of the exam's year, because names such as "Class 10 · Sec A" repeat every year. */
     sectionsOf: (exam: ExamListItem | undefined) =>

@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import type { TimetableSlotDto } from '../../data/academics/timetable.ts'
-import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance/attendance.ts'
+import { type AttendanceRegisterItem, lastSubmittedRegister } from '../../data/attendance/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
@@ -55,7 +55,7 @@ export function sectionsOfDay(
             classId,
             name: classSectionLabel(label, section.label),
             state: registers ? stateOf(own, periodCount) : null,
-            register: tellingRegister(own),
+            register: lastSubmittedRegister(own),
           },
         ]
       }),

@@ -1,7 +1,7 @@
 import { CircleCheck, CircleX, ClipboardList, Percent } from 'lucide-react'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import { useCatalogYearsQuery, yearTeller } from '../../data/academics/academicYears.ts'
+import { labelWithYear, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
@@ -35,7 +35,7 @@ export const component = institutePage({}, function AttendanceAggregatesPanel({ 
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   // Section names repeat every year, and registers of past years are counted too, so add the year.
-  const withYear = yearTeller(years)
+  const withYear = labelWithYear(years)
   const yearIds = new Map(catalogue.sections.map(({ id, academicYearId }) => [id, academicYearId]))
   const low = lowAttendanceSections(registers.items).map((row) => ({
     ...row,

@@ -12,7 +12,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
-import { standStill } from '../../shell/kit/lists/useMovedRows.ts'
+import { blockPressesBriefly } from '../../shell/kit/lists/useMovedRows.ts'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
@@ -59,7 +59,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
           const next = new Map(Object.entries(before))
           for (const { teacherId, savedStatus } of marked) {
             if (status === savedStatus) next.delete(teacherId)
-            else next.set(teacherId, { status, over: savedStatus })
+            else next.set(teacherId, { status, previous: savedStatus })
           }
           return Object.fromEntries(next)
         }),
@@ -108,7 +108,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
             {(isOpen || (instituteId && list.status === 'loading')) && (
               // Replaces the "Edit attendance" button, so it ignores clicks for a moment.
               <Button
-                ref={standStill}
+                ref={blockPressesBriefly}
                 type="button"
                 variant="outline"
                 disabled={!isOpen || busy}

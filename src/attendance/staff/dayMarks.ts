@@ -7,13 +7,13 @@ import { givesWay, type StaffMark } from './staffDayWrites.ts'
 const USUAL_CHECK_IN = '08:15'
 
 /** Unsaved marks by teacher id. */
-export type TypedMarks = Readonly<Record<Uuid, { status: StaffDayStatus; over: StaffDayStatus | null }>>
+export type TypedMarks = Readonly<Record<Uuid, { status: StaffDayStatus; previous: StaffDayStatus | null }>>
 
 export interface StaffDayRow extends StaffAttendanceMarkRow {
   /** The status without unsaved changes; null if not marked. */
   savedStatus: StaffDayStatus | null
   /** The status that a changed mark replaces. */
-  over?: StaffDayStatus | null
+  previous?: StaffDayStatus | null
   /** The mark still has to be sent, even if it only undoes one in the offline queue. */
   isChanged: boolean
 }
@@ -47,7 +47,7 @@ export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[]
     return {
       ...shown,
       savedStatus: saved.status,
-      over: isShown ? chosen.over : own?.over,
+      previous: isShown ? chosen.previous : own?.previous,
       isChanged: own !== undefined || shown.status !== mark.status,
     }
   })

@@ -43,20 +43,20 @@ test('changing the status also sets or clears the check-in and check-out times',
 test('an unsaved mark overrides a queued one, which overrides the stored one', () => {
   const waiting = [mark('a', 'leave'), mark('b', 'leave')]
   const marks = ['a', 'b', 'c'].map((id) => mark(id, 'present'))
-  const rows = staffDayRows({ marks, waiting, typed: { a: { status: 'absent', over: 'leave' } } })
+  const rows = staffDayRows({ marks, waiting, typed: { a: { status: 'absent', previous: 'leave' } } })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'leave', 'present'])
 
   // Undoing a queued mark must send a new one, because the queued one will still be sent.
-  const takenBack = staffDayRows({ marks, waiting, typed: { a: { status: 'present', over: 'leave' } } })
+  const takenBack = staffDayRows({ marks, waiting, typed: { a: { status: 'present', previous: 'leave' } } })
   expect(takenBack.map(({ isChanged }) => isChanged)).toEqual([true, true, false])
 })
 
 test('an unsaved "All present" does not override marks that a colleague has set since', () => {
   const marks = [mark('a', 'absent'), mark('b', 'absent'), mark('c', 'leave')]
   const typed = {
-    a: { status: 'present', over: null },
-    b: { status: 'present', over: 'absent' },
-    c: { status: 'absent', over: null },
+    a: { status: 'present', previous: null },
+    b: { status: 'present', previous: 'absent' },
+    c: { status: 'absent', previous: null },
   } as const
   const rows = staffDayRows({ marks, waiting: undefined, typed })
   expect(rows.map(({ status }) => status)).toEqual(['absent', 'present', 'absent'])
@@ -72,9 +72,9 @@ test('a changed mark is sent with the current marks of others, and "All present"
   world.staffMarks.change(late!.id, { status: 'absent' })
   const marks = [
     { teacher_id: own!.teacherId, status: 'absent' },
-    { teacher_id: other!.teacherId, status: 'present', over: null },
+    { teacher_id: other!.teacherId, status: 'present', previous: null },
     // Changed back to present while the absence was still in the offline queue.
-    { teacher_id: late!.teacherId, status: 'present', over: 'absent' },
+    { teacher_id: late!.teacherId, status: 'present', previous: 'absent' },
   ]
   const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })
   const teachers = world.staffMarks.where({ instituteId, attendanceDate: date }).map(({ teacherId }) => teacherId)

@@ -18,7 +18,7 @@ export interface StaffDay {
 export interface StaffMark
   extends Pick<StaffAttendanceMarkDto, 'teacherId' | 'status' | 'checkIn' | 'checkOut' | 'note'> {
   /** The status shown when this mark was set. If undefined, the mark overrides any stored status. */
-  over?: StaffDayStatus | null
+  previous?: StaffDayStatus | null
 }
 
 const DAY_PATH = '/api/v1/staff-attendance/day'
@@ -31,15 +31,15 @@ export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attend
  * "All present" does not override a colleague's absence.
  */
 export const givesWay = (
-  { status, over }: Pick<StaffMark, 'status' | 'over'>,
+  { status, previous }: Pick<StaffMark, 'status' | 'previous'>,
   now: StaffDayStatus | null | undefined,
-) => status === 'present' && over !== undefined && Boolean(now) && now !== over
+) => status === 'present' && previous !== undefined && Boolean(now) && now !== previous
 
 const markBodies = (marks: readonly StaffMark[]) =>
-  marks.map(({ teacherId, status, checkIn, checkOut, note, over }) =>
+  marks.map(({ teacherId, status, checkIn, checkOut, note, previous }) =>
     toWire({
       teacherId: requireUuid(teacherId, 'teacher_id'),
-      over,
+      previous,
       status,
       checkIn: checkIn || null,
       checkOut: checkOut || null,
@@ -74,7 +74,7 @@ export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise
   const statuses = new Map(now.map(({ teacherId, status }) => [teacherId, status]))
   const own = marks
     .filter((mark) => !givesWay(mark, statuses.get(mark.teacher_id)))
-    .map((mark) => ({ ...mark, over: undefined }))
+    .map((mark) => ({ ...mark, previous: undefined }))
   const changed = new Set(own.map(({ teacher_id }) => teacher_id))
   const unchanged = now.filter(({ teacherId }) => !changed.has(teacherId))
   return { institute_id: instituteId, date, marks: [...own, ...markBodies(unchanged)] }

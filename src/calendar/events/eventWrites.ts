@@ -29,7 +29,7 @@ export async function updateEvent(eventId: Uuid, changes: Partial<EventFields>, 
 
 /** Notifies the audience. */
 export async function publishEvent(eventId: Uuid, client = getAdminApiClient()) {
-  return client.post<EventDto>(`${eventPath(eventId)}/publish`, undefined, { becomes: { published: true } })
+  return client.post<EventDto>(`${eventPath(eventId)}/publish`, undefined, { expectedFields: { published: true } })
 }
 
 /** Notifies the audience with the reason, if the event was published. */
@@ -39,7 +39,7 @@ export async function cancelEvent(
   client = getAdminApiClient(),
 ) {
   const body = toWire({ cancellationReason })
-  return client.post<EventDto>(`${eventPath(eventId)}/cancel`, body, { becomes: null })
+  return client.post<EventDto>(`${eventPath(eventId)}/cancel`, body, { expectedFields: null })
 }
 
 export async function deleteEvent(eventId: Uuid, client = getAdminApiClient()): Promise<void> {

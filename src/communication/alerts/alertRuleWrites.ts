@@ -44,5 +44,5 @@ export async function evaluateAlertRules(instituteId: Uuid, client = unqueuedApi
 
 export async function resolveAlertFire(fireId: Uuid, client = getAdminApiClient()): Promise<void> {
   const path = `/api/v1/alert-rules/fires/${requireUuid(fireId, 'fire id')}/resolve`
-  await client.patch(path, {}, { becomes: null })
+  await client.patch(path, {}, { expectedFields: null })
 }

@@ -41,13 +41,13 @@ export async function updateAnnouncement(id: Uuid, changes: Partial<Announcement
 /** Sends the announcement to the inboxes of its whole audience. */
 export async function publishAnnouncement(id: Uuid, client = getAdminApiClient()) {
   const record = announcementPath(id)
-  const becomes = { status: 'published', publishedAt: new Date().toISOString() }
-  return client.post<AnnouncementDto>(`${record}/publish`, undefined, { record, becomes })
+  const expectedFields = { status: 'published', publishedAt: new Date().toISOString() }
+  return client.post<AnnouncementDto>(`${record}/publish`, undefined, { record, expectedFields: expectedFields })
 }
 
 export async function archiveAnnouncement(id: Uuid, client = getAdminApiClient()) {
   const record = announcementPath(id)
-  return client.post<AnnouncementDto>(`${record}/archive`, undefined, { record, becomes: null })
+  return client.post<AnnouncementDto>(`${record}/archive`, undefined, { record, expectedFields: null })
 }
 
 export async function deleteAnnouncement(id: Uuid, client = getAdminApiClient()): Promise<void> {

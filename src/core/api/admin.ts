@@ -8,14 +8,14 @@ import { showWaitingChanges } from '../offline/waitingClient.ts'
 import { subjectOfWrite } from '../offline/waitingNames.ts'
 import { isDeviceOnline } from '../online.ts'
 import { readApiBaseUrl } from '../settings.ts'
-import { type ApiClient, createApiClient, type OfflineWrite, type TwinHandler } from './client.ts'
+import { type ApiClient, createApiClient, type DuplicateHandler, type OfflineWrite } from './client.ts'
 
 let service: ApiClient | null = null
 let client: ApiClient | null = null
 let sessionGeneration = 0
 let unauthorizedHandler: (() => void) | null = null
 let forbiddenHandler: (() => void) | null = null
-let twinHandler: TwinHandler | null = null
+let duplicateHandler: DuplicateHandler | null = null
 
 /**
  * Client whose reads return only what the service has now, without waiting changes. For writes that are built from such
@@ -30,7 +30,7 @@ export function getServiceClient(): ApiClient {
     getSessionUserId: signedInUserId,
     onUnauthorized: () => unauthorizedHandler?.(),
     onForbidden: () => forbiddenHandler?.(),
-    getTwinHandler: () => twinHandler,
+    getDuplicateHandler: () => duplicateHandler,
     isOnline: isDeviceOnline,
     queueOfflineWrite: async (write) => queueAdminWrite(write),
     syncsByItself: () => readOfflineSyncMeta().autoSync,
@@ -62,8 +62,8 @@ export function setForbiddenHandler(handler: (() => void) | null): void {
 }
 
 /** Sets what happens when the service has created a record twice. */
-export function setTwinHandler(handler: TwinHandler | null): void {
-  twinHandler = handler
+export function setDuplicateHandler(handler: DuplicateHandler | null): void {
+  duplicateHandler = handler
 }
 
 /** Adds a write to the offline queue, also from a page that is about to close. Throws when there is no room. */

@@ -9,7 +9,7 @@ test.each([
   ['a first try whose answer was lost', 'a', 'a b', 'a b', 'a b'],
   ['a colleague, so that nothing would be left', 'a b', 'a', 'b', 'b'],
 ])('choices made at the same time as %s', async (_, before, now, typed, sent) => {
-  const body = { name: 'Meera', role_codes: typed.split(' '), over: { role_codes: before.split(' ') } }
+  const body = { name: 'Meera', role_codes: typed.split(' '), previous: { role_codes: before.split(' ') } }
   const whole = await withChoicesOfOthers({ path: '', body }, async () => ({ roleCodes: now.split(' ') }))
   expect(whole).toEqual({ name: 'Meera', role_codes: sent.split(' ') })
 })

@@ -5,12 +5,12 @@ import type { Completion } from './write.ts'
 type Lists = Record<string, unknown>
 
 /**
- * What the lists contained before the user changed them: `toWire(changes)` with `over: toWire({ subjects })`. The
+ * What the lists contained before the user changed them: `toWire(changes)` with `previous: toWire({ subjects })`. The
  * service replaces such a list as a whole, so this tells the user's changes from those that a colleague has made
  * meanwhile.
  */
 export interface OverChoices {
-  over?: Lists
+  previous?: Lists
 }
 
 /** Applies the user's ticked and unticked choices to the lists that the service has now. */
@@ -18,12 +18,12 @@ export async function withChoicesOfOthers(
   { path, body }: Parameters<Completion>[0],
   read: () => Promise<object | undefined> = () => getServiceClient().get(path),
 ): Promise<Lists> {
-  const { over, ...fields } = body as Lists & OverChoices
-  if (!over) return fields
+  const { previous, ...fields } = body as Lists & OverChoices
+  if (!previous) return fields
   const now = { ...(await read()) } as Lists
   const lists = Object.entries(fields).map(([name, typed]) => {
-    if (!(name in over)) return [name, typed]
-    return [name, choicesOver(listOf(now[recordName(name)]), listOf(over[name]), typed)]
+    if (!(name in previous)) return [name, typed]
+    return [name, choicesOver(listOf(now[recordName(name)]), listOf(previous[name]), typed)]
   })
   return Object.fromEntries(lists) as Lists
 }

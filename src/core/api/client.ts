@@ -64,7 +64,7 @@ export interface OfflineWrite extends ApiWrite {
   found?: UndecidedCreate['found']
 }
 
-export type TwinHandler = (write: Pick<ApiWrite, 'path' | 'body'>, areThere: () => Promise<boolean>) => void
+export type DuplicateHandler = (write: Pick<ApiWrite, 'path' | 'body'>, areThere: () => Promise<boolean>) => void
 
 interface ApiClientConfig {
   fetchImpl?: typeof fetch
@@ -81,7 +81,7 @@ interface ApiClientConfig {
    * Handler for records that were created twice because the browser repeated the request. Without one, the client does
    * not look for duplicates.
    */
-  getTwinHandler?: () => TwinHandler | null
+  getDuplicateHandler?: () => DuplicateHandler | null
   isOnline?: () => boolean
   queueOfflineWrite?: (write: OfflineWrite) => Promise<unknown>
   /** Whether the offline queue sends its writes automatically. */
@@ -158,12 +158,12 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const isAwaited = !call.queueable && !call.options.replay
     const send = () => perform({ ...call, queueable: null })
     const { body } = call.options
-    const tellTwin = config.getTwinHandler?.()
-    const onTwin = tellTwin
-      ? (areThere: () => Promise<boolean>) => tellTwin({ path: call.path, body }, areThere)
+    const tellDuplicate = config.getDuplicateHandler?.()
+    const onDuplicate = tellDuplicate
+      ? (areThere: () => Promise<boolean>) => tellDuplicate({ path: call.path, body }, areThere)
       : undefined
     try {
-      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onTwin })
+      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onDuplicate })
     } catch (error) {
       const { attempt } = memory
       // Forget the attempt in this page, because the queue keeps it from here on.
@@ -242,7 +242,13 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
    * be queued.
    */
   async function queueIfPossible(
-    { queueable, method, path, options: { record, becomes, recognise, afterwards, complete }, userId }: Call<unknown>,
+    {
+      queueable,
+      method,
+      path,
+      options: { record, expectedFields, recognise, afterwards, complete },
+      userId,
+    }: Call<unknown>,
     message = config.syncsByItself?.() === false ? QUEUED_MESSAGES.byHand : QUEUED_MESSAGES.offline,
     fate: Pick<OfflineWrite, 'attempt' | 'mayHaveArrived' | 'found'> = {},
   ): Promise<void> {
@@ -255,7 +261,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       ...(completion && { completion }),
       userId,
       ...(record && { record }),
-      ...(becomes !== undefined && { becomes }),
+      ...(expectedFields !== undefined && { expectedFields }),
       ...(recognise && { recognise }),
       ...(afterwards && { afterwards }),
       ...fate,

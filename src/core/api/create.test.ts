@@ -64,9 +64,9 @@ const openClient = () =>
 const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
 /** The id of the new pupil, or the error message that the user sees. */
-async function add(options: { skipOfflineQueue?: boolean; once?: boolean; house?: string } = {}) {
-  const { once, house, ...others } = options
-  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, once }
+async function add(options: { skipOfflineQueue?: boolean; isUnique?: boolean; house?: string } = {}) {
+  const { isUnique, house, ...others } = options
+  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, isUnique }
   const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ', house }, { recognise, ...others })
   const outcome = call.then(
     ({ id }) => id,
@@ -128,7 +128,7 @@ test('what the service has refused to make does not wait on the device', async (
 test('a create that the service accepts only once is repeated at once', async () => {
   fates = ['it never arrives']
   pupils = []
-  expect(await add({ once: true })).toBe('new 0')
+  expect(await add({ isUnique: true })).toBe('new 0')
 })
 
 test.each([
@@ -136,12 +136,12 @@ test.each([
   ['something else', 'Banyan', 'Refused with 409'],
 ])('a create refused because of a record with %s is not mixed up with a colleague’s', async (_, house, outcome) => {
   fates = ['one is there']
-  expect(await add({ once: true, house })).toBe(outcome)
+  expect(await add({ isUnique: true, house })).toBe(outcome)
 })
 
 test('a look-up that fails for a moment does not make the user’s own record a colleague’s', async () => {
   isListDown = true
   setTimeout(() => (isListDown = false), 1000)
   fates = ['one is there']
-  expect(await add({ once: true })).toBe('old')
+  expect(await add({ isUnique: true })).toBe('old')
 })

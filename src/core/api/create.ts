@@ -52,7 +52,7 @@ interface Create<Result> {
   /** The create cannot be queued, so the user waits for its outcome. */
   isAwaited: boolean
   /** Called when the service has created the record twice. `areThere` checks whether both still exist. */
-  onTwin?: (areThere: () => Promise<boolean>) => void
+  onDuplicate?: (areThere: () => Promise<boolean>) => void
 }
 
 /**
@@ -65,21 +65,22 @@ interface Create<Result> {
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
   const { recognise, memory, send, isAwaited } = create
   const { attempt, keep } = memory
-  const { once, hides } = recognise
+  const { isUnique, checkExistingFirst } = recognise
   if (attempt) {
     const made = await findMade(create, attempt)
     if (made) return made
-    const mayBeLate = !once && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
+    const mayBeLate = !isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
     if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
   const known = attempt?.before ?? recognise.before
-  const before = known ?? (attempt || (once && !hides) ? undefined : await idsBefore(create))
+  const before = known ?? (attempt || (isUnique && !checkExistingFirst) ? undefined : await idsBefore(create))
   const next = { sentAt: Date.now(), ...(before && { before }) }
   keep(next)
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
     keep()
-    if (before && !recognise.before && !once && create.onTwin) scheduleIdleTask(() => void lookForTwin(create, before))
+    if (before && !recognise.before && !isUnique && create.onDuplicate)
+      scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
   } catch (error) {
     if (!mayHaveArrived(error)) keep()
@@ -94,12 +95,12 @@ async function settle<Result>(
   create: Create<Result>,
   attempt: CreateAttempt,
   error: unknown,
-  maySendAgain = create.recognise.once,
+  maySendAgain = create.recognise.isUnique,
 ): Promise<Result> {
   const { send, isAwaited, recognise } = create
   if (!isFateOpen(error)) return ownOf(create, attempt, error)
-  // With `once`, the create is sent a second time. If that fails too, the reason helps more than "Try again".
-  const failure = recognise.once ? error : notRecorded(error)
+  // With `isUnique`, the create is sent a second time. If that fails too, the reason helps more than "Try again".
+  const failure = recognise.isUnique ? error : notRecorded(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
     if (delay) await pause(delay)
@@ -133,7 +134,7 @@ async function ownOf<Result>({ recognise, body, client }: Create<Result>, { befo
 
 const fieldsOf = (body: unknown) => (isFields(body) ? recordFields(body) : {})
 
-async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>, before: string[]) {
+async function lookForDuplicate({ recognise, body, client, onDuplicate }: Create<unknown>, before: string[]) {
   const sent = Object.keys(fieldsOf(body))
   const areThere = async () => {
     const found = await recordsLike(client, recognise)
@@ -141,7 +142,7 @@ async function lookForTwin({ recognise, body, client, onTwin }: Create<unknown>,
     const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
     return contents.size < added.length
   }
-  if (await untilAnswered(areThere).catch(() => false)) onTwin?.(areThere)
+  if (await untilAnswered(areThere).catch(() => false)) onDuplicate?.(areThere)
 }
 
 const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))
@@ -193,7 +194,7 @@ export class UndecidedCreate extends Error {
 /** The new record; null if the create has not arrived. */
 async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
   const found = await recordsLike(client, recognise)
-  if (found.length > 0 && !before && !recognise.once) throw new UndecidedCreate(found)
+  if (found.length > 0 && !before && !recognise.isUnique) throw new UndecidedCreate(found)
   return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
 }
 

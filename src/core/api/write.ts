@@ -15,7 +15,7 @@ import { ApiClientError } from './error.ts'
  * | The write … | Option |
  * | --- | --- |
  * | creates a record (POST) | `recognise` |
- * | acts on a record (POST): submit, publish, cancel | `becomes` |
+ * | acts on a record (POST): submit, publish, cancel | `expectedFields` |
  * | creates one record, however often it is sent | `record` |
  * | changes a record that its path does not name | `record` |
  * | sends a whole list, but changes only a part of it | `complete`; for ticked choices, `withChoicesOfOthers` |
@@ -30,7 +30,7 @@ export interface WriteOptions<Result = unknown> {
    * them while the action waits to be sent. Null when the record leaves the lists. An action on several records gives
    * the fields for each id: `{ [id]: { status: 'graduated' } }`.
    */
-  becomes?: Record<string, unknown> | null
+  expectedFields?: Record<string, unknown> | null
   /**
    * Name of the changed record, such as "staff-attendance 2026-06-05". Changes of the same record are sent in order.
    */
@@ -75,12 +75,12 @@ export interface Recognition<Result = unknown> {
    * The service refuses a second record like it. Without this, matching records are looked up before the create is
    * sent.
    */
-  once?: boolean
+  isUnique?: boolean
   /**
-   * Look up matching records first even with `once`. For records that do not show all that was sent, such as a
+   * Look up matching records first even with `isUnique`. For records that do not show all that was sent, such as a
    * password, or show it differently, or may be entered twice: an existing one could be taken for the new one.
    */
-  hides?: boolean
+  checkExistingFirst?: boolean
   /** The ids of matching records, if the writer has just read them. */
   before?: string[]
   /**
@@ -91,7 +91,7 @@ export interface Recognition<Result = unknown> {
 }
 
 /** A write as the REST client sends it. */
-export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'recognise' | 'afterwards'> {
+export interface ApiWrite extends Pick<WriteOptions, 'record' | 'expectedFields' | 'recognise' | 'afterwards'> {
   /** Upper case. */
   method: string
   path: string
@@ -104,11 +104,11 @@ export interface ApiWrite extends Pick<WriteOptions, 'record' | 'becomes' | 'rec
  * True when a repeated action finds its record gone, because the first attempt or a colleague has already removed it
  * from the lists.
  */
-export const hasLeftLists = ({ becomes }: Pick<ApiWrite, 'becomes'>, error: unknown) =>
-  becomes === null && error instanceof ApiClientError && error.status === 404
+export const hasLeftLists = ({ expectedFields }: Pick<ApiWrite, 'expectedFields'>, error: unknown) =>
+  expectedFields === null && error instanceof ApiClientError && error.status === 404
 
 /**
  * Whether the write can be sent again without harm. A POST without one of these options could create a second record.
  */
-export const isRepeatable = ({ method, record, becomes, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>
-  method !== 'POST' || record !== undefined || becomes !== undefined || recognise !== undefined
+export const isRepeatable = ({ method, record, expectedFields, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>
+  method !== 'POST' || record !== undefined || expectedFields !== undefined || recognise !== undefined

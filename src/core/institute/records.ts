@@ -61,7 +61,7 @@ export async function createInstitute(institute: NewInstitute, client = getAdmin
     timezone: timezone?.trim() || undefined,
     locale: locale?.trim() || undefined,
   })
-  const recognise = { like: { code: code.trim() }, once: true, hides: true, in: INSTITUTES_PATH }
+  const recognise = { like: { code: code.trim() }, isUnique: true, checkExistingFirst: true, in: INSTITUTES_PATH }
   return client.post<InstituteDto>(INSTITUTES_PATH, body, { recognise })
 }
 

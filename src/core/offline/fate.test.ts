@@ -123,7 +123,7 @@ test('a restore whose answer was lost counts as done when the bin no longer has 
   const tab = await openTab()
   const answers = [noAnswer, () => Response.json({ error: { message: 'No such entry' } }, { status: 404 })]
   vi.stubGlobal('fetch', async () => answers.shift()!())
-  void tab.api.post('/api/v1/recycle/items/7/restore', undefined, { becomes: null }).catch(() => {})
+  void tab.api.post('/api/v1/recycle/items/7/restore', undefined, { expectedFields: null }).catch(() => {})
   await minute()
   expect(answers).toEqual([])
   expect(tab.waiting()).toEqual([])

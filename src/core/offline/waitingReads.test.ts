@@ -8,14 +8,14 @@ const SETTINGS = `/api/v1/institutes/${DIYA}/settings`
 const LIST = '/api/v1/students?limit=100'
 
 /** Writes as the queue keeps them; given oldest first, as they were made. */
-const waiting = (...writes: [method: string, path: string, body?: object | null, becomes?: object | null][]) =>
+const waiting = (...writes: [method: string, path: string, body?: object | null, expectedFields?: object | null][]) =>
   writes
-    .map(([method, path, body = null, becomes], index) => ({
+    .map(([method, path, body = null, expectedFields], index) => ({
       id: String(index),
       op: 'update' as const,
       module: '',
       label: '',
-      payload: { kind: 'admin-api', method, path, body, becomes },
+      payload: { kind: 'admin-api', method, path, body, expectedFields },
       createdAt: '',
       attempts: 0,
       status: 'pending' as const,
@@ -62,7 +62,7 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     ],
   ],
   [
-    'a list with some changed rows is shown as `becomes` gives it',
+    'a list with some changed rows is shown as `expectedFields` gives it',
     STUDENT,
     aarav,
     waiting(['PATCH', STUDENT, { guardians: [{ name: 'Some' }] }, { guardians: [{ id: '1', name: 'All' }] }]),

@@ -9,7 +9,7 @@ const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !
 
 /**
  * The fields of a body that reads can show. Lists of objects are left out, because a body may hold only the changed
- * rows; `becomes` gives the whole list.
+ * rows; `expectedFields` gives the whole list.
  */
 const plainOnes = (fields: Fields): Fields =>
   Object.fromEntries(
@@ -39,22 +39,22 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
   // `items` starts with the newest. Apply the oldest first, so that the newest change wins.
   for (const { payload } of items.toReversed()) {
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
-    const { method, path, body, becomes } = payload
-    const several = Object.entries(becomes ?? {}).filter(([id]) => isUuid(id))
+    const { method, path, body, expectedFields } = payload
+    const several = Object.entries(expectedFields ?? {}).filter(([id]) => isUuid(id))
     for (const [id, fields] of several) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
     if (several.length > 0) continue
     const pieces = path.split('/')
     // The path of an action ends with its name: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".
-    const isAction = becomes !== undefined && !isUuid(pieces.at(-1))
+    const isAction = expectedFields !== undefined && !isUuid(pieces.at(-1))
     if (isAction) pieces.pop()
     const [id, place] = [pieces.at(-1), pieces.join('/')]
     const key = isUuid(id) ? id : isAction ? everyRowOf(place) : place
-    if (method === 'DELETE' || becomes === null) {
+    if (method === 'DELETE' || expectedFields === null) {
       changes.set(key, null)
       continue
     }
     const isUpdate = method === 'PATCH' || method === 'PUT'
-    const fields = becomes ?? (isUpdate && isFields(body) && plainOnes(recordFields(body)))
+    const fields = expectedFields ?? (isUpdate && isFields(body) && plainOnes(recordFields(body)))
     if (fields) changes.set(key, merged(changes.get(key), fields))
   }
   return changes

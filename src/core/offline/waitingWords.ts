@@ -19,7 +19,7 @@ const TECHNICAL = [
   'slot_code',
   'dedupe_key',
   'client_request_id',
-  'over',
+  'previous',
 ]
 
 /** "class_label" → "Class", "is_primary" → "Primary" */

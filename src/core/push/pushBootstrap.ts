@@ -25,11 +25,11 @@ export interface PushBootstrapOptions {
 type PushDiagnostic = 'plugin_missing' | 'permission_denied' | 'channels_failed' | 'registration_error'
 
 /** False until the first sign-in, so that visitors are not asked for permission to notify. */
-const latch = createStore(false)
+const pushEnabled = createStore(false)
 
-export const enablePushBootstrap = () => latch.set(true)
-export const isPushBootstrapEnabled = latch.get
-export const subscribePushBootstrapEnabled = latch.subscribe
+export const enablePushBootstrap = () => pushEnabled.set(true)
+export const isPushBootstrapEnabled = pushEnabled.get
+export const subscribePushBootstrapEnabled = pushEnabled.subscribe
 
 /** Starts receiving push messages. Returns a function that stops it. */
 export function bootstrapPushDeviceToken(options: PushBootstrapOptions): StopPush {

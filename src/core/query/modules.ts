@@ -14,9 +14,9 @@ export const BUSY_FRESH_MS = 45_000
 export const OPENED_FRESH_MS = 5000
 
 /** For structure and directories, which change rarely. Only a write or a refresh refetches them. */
-const steady = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * DAY_MS })
+const changesRarely = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: 7 * DAY_MS })
 /** For data that colleagues change all day. */
-const busy = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
+const changesOften = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: BUSY_FRESH_MS })
 /** For one record, which is opened to be edited. */
 const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: OPENED_FRESH_MS })
 
@@ -24,54 +24,54 @@ const opened = (...shows: AdminQueryRoot[]): AdminModule => ({ shows, freshMs: O
  * Each module lists what its answers contain. Code that changes students does not need to know which modules show them.
  */
 const MODULES: Record<AdminQueryRoot, AdminModule> = {
-  students: steady('enrollments', 'classes', 'photos'),
+  students: changesRarely('enrollments', 'classes', 'photos'),
   student: opened('students', 'enrollments', 'classes', 'parents', 'photos'),
-  teachers: steady('photos'),
+  teachers: changesRarely('photos'),
   teacher: opened('teachers', 'photos'),
-  parents: steady('students'),
+  parents: changesRarely('students'),
   parent: opened('parents', 'students', 'enrollments'),
-  photos: steady('students', 'teachers', 'enrollments', 'transport'),
-  enrollments: steady('students', 'classes'),
+  photos: changesRarely('students', 'teachers', 'enrollments', 'transport'),
+  enrollments: changesRarely('students', 'classes'),
 
   // A new academic year must reach open pages soon: `AcademicYearLockSync` watches this query.
-  'academic-years': busy('classes'),
-  retention: busy('students', 'enrollments'),
-  transfers: busy('students'),
-  classes: steady('academic-years', 'students', 'teachers', 'enrollments'),
+  'academic-years': changesOften('classes'),
+  retention: changesOften('students', 'enrollments'),
+  transfers: changesOften('students'),
+  classes: changesRarely('academic-years', 'students', 'teachers', 'enrollments'),
   'class-section': opened('classes', 'subjects', 'students', 'teachers', 'enrollments'),
-  subjects: steady('classes', 'teachers'),
+  subjects: changesRarely('classes', 'teachers'),
   subject: opened('subjects', 'classes', 'teachers'),
-  catalog: steady('academic-years', 'classes', 'subjects', 'teachers'),
-  timetable: steady('classes', 'subjects', 'teachers'),
+  catalog: changesRarely('academic-years', 'classes', 'subjects', 'teachers'),
+  timetable: changesRarely('classes', 'subjects', 'teachers'),
 
-  attendance: busy('students', 'enrollments', 'classes', 'subjects', 'teachers', 'timetable'),
-  'teacher-attendance': busy('teachers'),
-  leave: busy('students', 'teachers', 'classes'),
-  complaints: busy('students', 'parents', 'teachers'),
-  diary: busy('classes', 'subjects', 'teachers'),
-  homework: busy('classes', 'subjects', 'teachers'),
-  calendar: busy('events'),
+  attendance: changesOften('students', 'enrollments', 'classes', 'subjects', 'teachers', 'timetable'),
+  'teacher-attendance': changesOften('teachers'),
+  leave: changesOften('students', 'teachers', 'classes'),
+  complaints: changesOften('students', 'parents', 'teachers'),
+  diary: changesOften('classes', 'subjects', 'teachers'),
+  homework: changesOften('classes', 'subjects', 'teachers'),
+  calendar: changesOften('events'),
   // Calendar dates are events too.
-  events: busy('calendar'),
-  exams: busy('classes', 'subjects'),
-  marks: busy('exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
+  events: changesOften('calendar'),
+  exams: changesOften('classes', 'subjects'),
+  marks: changesOften('exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
   'marks-sheet': opened('marks', 'exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
-  fees: busy('students', 'enrollments', 'classes', 'academic-years'),
-  admissions: busy('students'),
+  fees: changesOften('students', 'enrollments', 'classes', 'academic-years'),
+  admissions: changesOften('students'),
   admission: opened('admissions', 'students'),
-  careers: busy('teachers'),
-  transport: busy('students', 'enrollments', 'photos'),
-  documents: busy('students', 'templates'),
-  templates: busy(),
+  careers: changesOften('teachers'),
+  transport: changesOften('students', 'enrollments', 'photos'),
+  documents: changesOften('students', 'templates'),
+  templates: changesOften(),
 
-  notifications: busy('announcements'),
-  alerts: busy(),
-  announcements: busy(),
+  notifications: changesOften('announcements'),
+  alerts: changesOften(),
+  announcements: changesOften(),
   // A new message also creates a notification.
-  messages: busy('notifications'),
+  messages: changesOften('notifications'),
 
-  home: busy('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
-  analytics: busy(
+  home: changesOften('students', 'teachers', 'attendance', 'fees', 'leave', 'complaints'),
+  analytics: changesOften(
     'students',
     'teachers',
     'parents',
@@ -85,20 +85,20 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
     'complaints',
     'homework',
   ),
-  reports: busy(),
-  'teacher-performance': busy('teachers'),
+  reports: changesOften(),
+  'teacher-performance': changesOften('teachers'),
 
-  institute: steady(),
+  institute: changesRarely(),
   // The dialog for deleting a role shows how many logins use it.
   permissions: opened('teachers', 'accounts'),
-  accounts: steady('permissions', 'students', 'parents', 'teachers'),
-  storage: busy('photos', 'documents'),
+  accounts: changesRarely('permissions', 'students', 'parents', 'teachers'),
+  storage: changesOften('photos', 'documents'),
 }
 
 /** The module of a key; undefined for the few queries without an institute. */
 const moduleOf = ([, , root]: AdminQueryKey) => MODULES[root as AdminQueryRoot] as AdminModule | undefined
 
-export const freshMsOf = (queryKey: AdminQueryKey) => moduleOf(queryKey)?.freshMs ?? steady().freshMs
+export const freshMsOf = (queryKey: AdminQueryKey) => moduleOf(queryKey)?.freshMs ?? changesRarely().freshMs
 
 /** Whether the query's answer contains any of the changed records. */
 export function showsChanges(queryKey: AdminQueryKey, changes: readonly AdminQueryRoot[]): boolean {

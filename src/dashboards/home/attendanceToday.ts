@@ -1,5 +1,5 @@
 import type { DateKey } from '../../core/format/dates.ts'
-import { type AttendanceRegisterItem, tellingRegister } from '../../data/attendance/attendance.ts'
+import { type AttendanceRegisterItem, lastSubmittedRegister } from '../../data/attendance/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 
 /**
@@ -16,7 +16,7 @@ type Register = Pick<
 /** Today's attendance figures. `students` is null when the total is unknown. */
 export function attendanceToday(registers: readonly Register[], students: number | null) {
   const latest = [...groupBy(registers, ({ sectionId }) => sectionId).values()].flatMap(
-    (own) => tellingRegister(own) ?? [],
+    (own) => lastSubmittedRegister(own) ?? [],
   )
   const sum = (count: 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks') =>
     latest.reduce((total, register) => total + register[count], 0)

@@ -41,7 +41,7 @@ export interface AcademicYearListItem {
 }
 
 /** Adds the year to classes outside the active one, because class names repeat every year: "Class 10 (2025-2026)". */
-export function yearTeller(years: readonly AcademicYearListItem[]) {
+export function labelWithYear(years: readonly AcademicYearListItem[]) {
   const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
   return (className: string, academicYearId: Uuid) => {
     const year = yearLabels.get(academicYearId)

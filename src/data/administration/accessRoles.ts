@@ -131,21 +131,25 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
 export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
   const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
   const { displayName, email, phone, username, accessRoleId } = assignee
-  const recognise = { like: { displayName, email, phone, username, accessRoleId }, once: true, hides: true }
+  const recognise = {
+    like: { displayName, email, phone, username, accessRoleId },
+    isUnique: true,
+    checkExistingFirst: true,
+  }
   return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
 }
 
 /**
- * `over`: the assigned sections before the user changed them. Not queued offline, because a colleague may have blocked
+ * `previous`: the assigned sections before the user changed them. Not queued offline, because a colleague may have blocked
  * or changed the login by the time the network is back.
  */
 export async function updateAccessAssignee(
   { id, instituteId }: Pick<AccessAssigneeRecord, 'id' | 'instituteId'>,
-  { over, ...change }: AccessAssigneeChange & { over?: Pick<AccessAssigneeRecord, 'assignedSectionKeys'> },
+  { previous, ...change }: AccessAssigneeChange & { previous?: Pick<AccessAssigneeRecord, 'assignedSectionKeys'> },
   client = getAdminApiClient(),
 ) {
   const readNow = async () => (await listAccessAssignees(instituteId, getServiceClient())).find((now) => now.id === id)
-  const body = toWire({ ...change, over: given(over, toWire) })
+  const body = toWire({ ...change, previous: given(previous, toWire) })
   return client.patch<AccessAssigneeRecord>(`/api/v1/access-assignees/${id}`, body, {
     complete: { withChoicesOfOthers: (write) => withChoicesOfOthers(write, readNow) },
     skipOfflineQueue: true,

@@ -45,15 +45,15 @@ export async function listMemberships({ instituteId, status, userId }: Membershi
   return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
 }
 
-/** `over`: the roles before the user changed them. */
+/** `previous`: the roles before the user changed them. */
 export async function updateMembership(
   { id, instituteId }: { id: Uuid; instituteId: Uuid },
-  { status, roles, over }: { status?: MembershipStatus; roles?: string[]; over?: { roles: string[] } },
+  { status, roles, previous }: { status?: MembershipStatus; roles?: string[]; previous?: { roles: string[] } },
   client = getAdminApiClient(),
 ) {
   const codes = roles?.map((code) => code.trim()).filter(Boolean)
   const path = `/api/v1/memberships/${requireUuid(id, 'membership_id')}`
-  const changes = changedFields({ status, roles: codes, over })
+  const changes = changedFields({ status, roles: codes, previous })
   const body = { institute_id: requireUuid(instituteId, 'institute_id'), ...changes }
   return client.patch<MembershipDto>(path, body, { complete: { withRolesOfOthers } })
 }

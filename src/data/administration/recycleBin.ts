@@ -75,7 +75,7 @@ const recycleBinQuery = instituteQuery(
 export const useRecycleBinQuery = adminQueryHook(recycleBinQuery)
 
 const act = (itemId: Uuid, action: 'restore' | 'purge', client: ReturnType<typeof getAdminApiClient>) =>
-  client.post(`/api/v1/recycle/items/${requireUuid(itemId, 'item_id')}/${action}`, undefined, { becomes: null })
+  client.post(`/api/v1/recycle/items/${requireUuid(itemId, 'item_id')}/${action}`, undefined, { expectedFields: null })
 
 export const restoreRecycleItem = async (itemId: Uuid, client = getAdminApiClient()) => act(itemId, 'restore', client)
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { examListStatus, tellExamsApart } from './exams.ts'
+import { examListStatus, withUniqueNames } from './exams.ts'
 
 test.each([
   ['in-progress', 'published', 'open', '2026-06-05', '2026-06-05'],
@@ -17,7 +17,7 @@ test('an exam of last year cannot be taken for that of this year', () => {
     { name: 'Quiz Day', startDate: '2026-01-02' },
     { name: 'Half-yearly', startDate: '2025-11-20' },
   ]
-  expect(tellExamsApart(exams).map(({ name }) => name)).toEqual([
+  expect(withUniqueNames(exams).map(({ name }) => name)).toEqual([
     'Half-yearly',
     'Quiz Day',
     'Half-yearly (November 2025)',

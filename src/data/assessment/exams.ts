@@ -125,7 +125,7 @@ export async function getExam(examId: Uuid, client = getAdminApiClient()) {
  * Adds the month to repeated exam names, because schools reuse them each year. The newest exam, which comes first,
  * keeps its plain name.
  */
-export function tellExamsApart<Exam extends Pick<ExamDto, 'name' | 'startDate'>>(exams: readonly Exam[]): Exam[] {
+export function withUniqueNames<Exam extends Pick<ExamDto, 'name' | 'startDate'>>(exams: readonly Exam[]): Exam[] {
   const taken = new Set<string>()
   return exams.map((exam) => {
     const { name, startDate } = exam

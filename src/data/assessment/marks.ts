@@ -24,7 +24,7 @@ import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappe
 import { type TeacherListItem, teacherDirectoryQuery } from '../people/teachers.ts'
 import { readKnown } from '../readKnown.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
-import { type ExamListItem, examsQuery, hasMarkParts, tellExamsApart } from './exams.ts'
+import { type ExamListItem, examsQuery, hasMarkParts, withUniqueNames } from './exams.ts'
 
 export type MarksStatus = 'pending' | 'submitted' | 'returned' | 'rejected' | 'published'
 
@@ -179,7 +179,7 @@ export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups>
     readKnown(classCatalogueQuery(instituteId)).catch(() => NO_CLASSES),
   ])
   return {
-    examsById: byId(tellExamsApart(exams)),
+    examsById: byId(withUniqueNames(exams)),
     subjectsById: byId(subjects),
     teachersById: byId(teachers),
     classesById: byId(classes),

@@ -147,5 +147,5 @@ type CountedRegister = Pick<AttendanceRegisterItem, 'status' | 'totalMarks'>
  * The last submitted register counts when a section is marked more than once a day. Registers are in the order of the
  * day.
  */
-export const tellingRegister = <Register extends CountedRegister>(ofSection: readonly Register[]) =>
+export const lastSubmittedRegister = <Register extends CountedRegister>(ofSection: readonly Register[]) =>
   ofSection.findLast(({ status, totalMarks }) => status === 'submitted' && totalMarks > 0)

@@ -39,7 +39,7 @@ const trimmed = <Fields extends Partial<ClassFields>>(fields: Fields) => ({
 export async function createClass(input: ClassCreateInput, client = getAdminApiClient()) {
   const { instituteId, academicYearId } = input
   const place = requireUuids({ instituteId, academicYearId })
-  const recognise = { like: { academicYearId, code: input.code, name: input.name }, once: true }
+  const recognise = { like: { academicYearId, code: input.code, name: input.name }, isUnique: true }
   return client.post<ClassDto>('/api/v1/classes', toWire({ ...trimmed(input), ...place }), { recognise })
 }
 
@@ -47,7 +47,7 @@ export async function createSection(input: SectionCreateInput, client = getAdmin
   const { instituteId, academicYearId, classId } = input
   const place = requireUuids({ instituteId, academicYearId, classId })
   const body = toWire({ classTeacherId: null, ...trimmed(input), ...place })
-  const recognise = { like: { classId, code: input.code, name: input.name }, once: true }
+  const recognise = { like: { classId, code: input.code, name: input.name }, isUnique: true }
   return client.post<SectionDto>('/api/v1/sections', body, { recognise })
 }
 

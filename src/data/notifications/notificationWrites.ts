@@ -15,8 +15,8 @@ export async function updateNotificationFlags(
   { read, starred }: { read?: boolean; starred?: boolean },
   client = getAdminApiClient(),
 ): Promise<void> {
-  const becomes = read === undefined ? undefined : { readAt: read ? new Date().toISOString() : null }
-  await client.patch(itemPath(itemId), changedFields({ read, starred }), { becomes })
+  const expectedFields = read === undefined ? undefined : { readAt: read ? new Date().toISOString() : null }
+  await client.patch(itemPath(itemId), changedFields({ read, starred }), { expectedFields: expectedFields })
 }
 
 export async function deleteNotification(itemId: Uuid, client = getAdminApiClient()): Promise<void> {
@@ -25,8 +25,8 @@ export async function deleteNotification(itemId: Uuid, client = getAdminApiClien
 
 export async function markAllNotificationsRead(instituteId: Uuid, client = getAdminApiClient()): Promise<void> {
   const body = toWire({ instituteId: requireUuid(instituteId, 'institute_id') })
-  const becomes = { readAt: new Date().toISOString() }
-  await client.post('/api/v1/notifications/mark-all-read', body, { becomes })
+  const expectedFields = { readAt: new Date().toISOString() }
+  await client.post('/api/v1/notifications/mark-all-read', body, { expectedFields: expectedFields })
 }
 
 export interface SendNotificationRequest {

@@ -8,14 +8,14 @@ const pathOf = (resource: string, id: Uuid, step: string) =>
 const approve =
   (resource: string) =>
   async (id: Uuid, client = getAdminApiClient()) => {
-    await client.post(pathOf(resource, id, 'approve'), undefined, { becomes: { approvalStatus: 'approved' } })
+    await client.post(pathOf(resource, id, 'approve'), undefined, { expectedFields: { approvalStatus: 'approved' } })
   }
 
 /** The reason is shown to the driver. */
 const reject =
   (resource: string) =>
   async (id: Uuid, reason: string, client = getAdminApiClient()) => {
-    await client.post(pathOf(resource, id, 'reject'), { reason }, { becomes: { approvalStatus: 'rejected' } })
+    await client.post(pathOf(resource, id, 'reject'), { reason }, { expectedFields: { approvalStatus: 'rejected' } })
   }
 
 export const approveTransportRoute = approve('routes')

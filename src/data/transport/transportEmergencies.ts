@@ -44,7 +44,7 @@ const emergencyPath = (emergencyId: Uuid, step: string) =>
 
 export async function acknowledgeTransportEmergencyApi(emergencyId: Uuid, client = getAdminApiClient()) {
   return client.post<TransportEmergency>(emergencyPath(emergencyId, 'acknowledge'), undefined, {
-    becomes: { status: 'acknowledged' },
+    expectedFields: { status: 'acknowledged' },
   })
 }
 
@@ -53,8 +53,12 @@ export async function resolveTransportEmergencyApi(
   note: string | null = null,
   client = getAdminApiClient(),
 ) {
-  const becomes = { status: 'resolved' }
-  return client.post<TransportEmergency>(emergencyPath(emergencyId, 'resolve'), { resolve_note: note }, { becomes })
+  const expectedFields = { status: 'resolved' }
+  return client.post<TransportEmergency>(
+    emergencyPath(emergencyId, 'resolve'),
+    { resolve_note: note },
+    { expectedFields: expectedFields },
+  )
 }
 
 export const transportEmergenciesQuery = (instituteId: Uuid | null, enabled = true) =>

@@ -34,7 +34,7 @@ function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
   // have used the same number.
   const recognise: Recognition<LedgerCertificateDto> = {
     like: { certificateNumber, recipientName, studentId },
-    once: true,
+    isUnique: true,
     // The number is new, so no earlier entry can match.
     before: [],
     in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
@@ -67,7 +67,7 @@ export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertific
 
 export async function revokeCertificate(certificateId: Uuid, reason: string, client = getAdminApiClient()) {
   const path = `${CERTIFICATES_PATH}/${requireUuid(certificateId, 'certificate_id')}/revoke`
-  return client.post<LedgerCertificateDto>(path, { reason: reason.trim() }, { becomes: { status: 'revoked' } })
+  return client.post<LedgerCertificateDto>(path, { reason: reason.trim() }, { expectedFields: { status: 'revoked' } })
 }
 
 export async function dismissRecommendation(recommendationId: Uuid, client = getAdminApiClient()) {

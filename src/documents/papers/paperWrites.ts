@@ -24,13 +24,13 @@ export async function updateDocumentTemplate(
 }
 
 export async function activateDocumentTemplate(id: Uuid, client = getAdminApiClient()) {
-  const becomes = { status: 'active' }
-  return client.post<DocumentTemplateDto>(`${templatePath(id)}/activate`, undefined, { becomes })
+  const expectedFields = { status: 'active' }
+  return client.post<DocumentTemplateDto>(`${templatePath(id)}/activate`, undefined, { expectedFields: expectedFields })
 }
 
 export async function archiveDocumentTemplate(id: Uuid, client = getAdminApiClient()) {
-  const becomes = { status: 'archived' }
-  return client.post<DocumentTemplateDto>(`${templatePath(id)}/archive`, undefined, { becomes })
+  const expectedFields = { status: 'archived' }
+  return client.post<DocumentTemplateDto>(`${templatePath(id)}/archive`, undefined, { expectedFields: expectedFields })
 }
 
 export async function deleteDocumentTemplate(id: Uuid, client = getAdminApiClient()): Promise<void> {
@@ -59,8 +59,10 @@ export async function transitionGeneratedDocument(
   workflowState: DocumentWorkflowState,
   client = getAdminApiClient(),
 ) {
-  const becomes = { workflowState, status: workflowState }
-  return client.post<GeneratedDocumentDto>(`${documentPath(id)}/transition`, toWire({ workflowState }), { becomes })
+  const expectedFields = { workflowState, status: workflowState }
+  return client.post<GeneratedDocumentDto>(`${documentPath(id)}/transition`, toWire({ workflowState }), {
+    expectedFields: expectedFields,
+  })
 }
 
 /** Regenerates the file under its existing number and notifies the family again, so never retry it automatically. */

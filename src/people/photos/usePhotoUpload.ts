@@ -63,12 +63,12 @@ export function usePhotoUpload(instituteId: Uuid) {
       done: `Photo updated for ${displayName}`,
       failed: UPLOAD_FAILED,
       close: () => setStatus('Photo saved'),
-      isTold,
+      isErrorShown,
     })
     setPending(null)
   }
 
-  function isTold(error: unknown) {
+  function isErrorShown(error: unknown) {
     const isRefused = error instanceof PhotoPermissionDeniedError
     const isCancelled = error instanceof PhotoCaptureCancelledError
     if (isRefused) {

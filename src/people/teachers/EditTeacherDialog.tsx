@@ -41,8 +41,8 @@ export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditT
     rules: (values) => profileErrors(values, record),
     send(changes) {
       const hasTicked = changes.subjects !== undefined || changes.sections !== undefined
-      const over = hasTicked ? { subjects, assignedSectionLabels: assignedSections } : undefined
-      return updateTeacher(id, { ...teacherChanges(changes, id, choices), over })
+      const previous = hasTicked ? { subjects, assignedSectionLabels: assignedSections } : undefined
+      return updateTeacher(id, { ...teacherChanges(changes, id, choices), previous })
     },
     changes: ['teachers'],
     done: ({ displayName }) => `${displayName} updated successfully`,

@@ -134,7 +134,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
       done,
       failed,
       refreshAfterFailure,
-      isTold: fields.showRefused,
+      isErrorShown: fields.showRefused,
       close: staysUntilRefreshed ? undefined : finish,
     })
     if (isDone && staysUntilRefreshed) finish(null)

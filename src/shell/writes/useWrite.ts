@@ -19,7 +19,7 @@ export interface WriteOutcome<Result> {
    */
   close?: (result: Result | null) => unknown
   /** Returns whether the error is shown elsewhere, such as at the fields of a form. */
-  isTold?: (error: unknown) => boolean
+  isErrorShown?: (error: unknown) => boolean
   /** Key of long lists that already show the change, by `showRow`, and so need not be loaded again. */
   shownIn?: AdminQueryKey
   /**
@@ -51,7 +51,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   /** Returns whether the change is made, or waits on the device for the network. */
   async function write<Result>(
     send: () => Promise<Result>,
-    { done, failed, close, isTold, refreshAfterFailure, shownIn }: WriteOutcome<Result>,
+    { done, failed, close, isErrorShown, refreshAfterFailure, shownIn }: WriteOutcome<Result>,
   ) {
     if (isSending.current || !mayWrite()) return false
     isSending.current = true
@@ -66,7 +66,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (!close) await isRefreshed
       return true
     } catch (error) {
-      if (isTold?.(error)) return false
+      if (isErrorShown?.(error)) return false
       const isWaiting = toastFailure(error, failed)
       // Queries include the waiting change, so refetch them. Don't wait for it, because the connection is bad.
       if (isWaiting) void refresh()

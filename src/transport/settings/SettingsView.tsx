@@ -55,7 +55,7 @@ function SettingsForm({ instituteId, settings }: { instituteId: Uuid; settings: 
       saveTransportSettings({
         instituteId,
         ...changes,
-        over: changes.workingDays && { workingDays: settings.workingDays },
+        previous: changes.workingDays && { workingDays: settings.workingDays },
         ...(place !== undefined && { schoolLatitude: place?.lat ?? null, schoolLongitude: place?.lng ?? null }),
       }),
     changes: ['transport'],

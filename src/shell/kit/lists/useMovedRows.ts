@@ -9,7 +9,7 @@ const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
  * Blocks clicks on an element that has just come under the pointer. It keeps its focus, and can be scrolled. Also the
  * `ref` of a button that replaces the one just pressed.
  */
-export function standStill(element: HTMLElement | null) {
+export function blockPressesBriefly(element: HTMLElement | null) {
   if (!element) return
   clearTimeout(ends.get(element))
   // A timer, not an animation: after an animation, Chromium sometimes keeps blocking clicks.
@@ -33,7 +33,7 @@ export function useMovedRows<Around extends HTMLElement>(ids: readonly string[])
   useLayoutEffect(() => {
     const hasMoved = before.current.some((id, place) => place < ids.length && id !== ids[place])
     before.current = ids
-    if (hasMoved) standStill(around.current)
+    if (hasMoved) blockPressesBriefly(around.current)
   }, [ids])
 
   return around

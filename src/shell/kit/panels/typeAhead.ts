@@ -5,12 +5,16 @@ const PAUSE_MS = 700
 /** What has been typed so far, and in which list. Another list starts a new search. */
 let typing = { list: null as HTMLElement | null, text: '', at: 0 }
 
-const goesOn = (list: HTMLElement | null, at: number) => typing.list === list && at - typing.at < PAUSE_MS
+const isSameSearch = (list: HTMLElement | null, at: number) => typing.list === list && at - typing.at < PAUSE_MS
 
 /** Whether the key is part of an option's name. A space on its own presses the button. */
 export function isTyping({ key, timeStamp, ctrlKey, metaKey, altKey }: KeyboardEvent, list: HTMLElement | null) {
   return (
-    key.length === 1 && !ctrlKey && !metaKey && !altKey && (key !== ' ' || (list !== null && goesOn(list, timeStamp)))
+    key.length === 1 &&
+    !ctrlKey &&
+    !metaKey &&
+    !altKey &&
+    (key !== ' ' || (list !== null && isSameSearch(list, timeStamp)))
   )
 }
 
@@ -19,7 +23,7 @@ export function isTyping({ key, timeStamp, ctrlKey, metaKey, altKey }: KeyboardE
  * match.
  */
 export function focusTyped(list: HTMLElement, { key, timeStamp }: KeyboardEvent) {
-  const text = (goesOn(list, timeStamp) ? typing.text : '') + key.toLowerCase()
+  const text = (isSameSearch(list, timeStamp) ? typing.text : '') + key.toLowerCase()
   typing = { list, text, at: timeStamp }
   const first = text.charAt(0)
   const isRepeated = text === first.repeat(text.length)

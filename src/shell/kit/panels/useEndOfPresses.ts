@@ -1,6 +1,6 @@
 import { useEffect } from 'react'
 import { openDialogs } from '../../appearance/layers.ts'
-import { STILL_MS, standStill } from '../lists/useMovedRows.ts'
+import { blockPressesBriefly, STILL_MS } from '../lists/useMovedRows.ts'
 
 /** Two taps on the same button are no further apart than this. */
 const COVER_PX = 48
@@ -22,7 +22,7 @@ export function useEndOfPresses() {
       for (const kind of kinds) document.removeEventListener(kind, note, true)
       const next = openDialogs.get().find((dialog) => !open.includes(dialog))
       if (!(last instanceof PointerEvent)) return
-      if (next) standStill(next)
+      if (next) blockPressesBriefly(next)
       else holdPlace(last)
     }
   }, [])

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { CircleAlert } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { setTwinHandler } from '../../core/api/admin.ts'
+import { setDuplicateHandler } from '../../core/api/admin.ts'
 import { subjectOfWrite } from '../../core/offline/waitingNames.ts'
 import { Button } from '../kit/Button.tsx'
 
-interface Twins {
+interface Duplicates {
   subject: string
   remedy: string
   areThere: () => Promise<boolean>
@@ -28,26 +28,26 @@ const SOON_MS = 500
 /**
  * Warns of new records that a browser has sent twice, until one of the two is gone or the user dismisses the warning.
  */
-export function TwinStrip() {
-  const [twins, setTwins] = useState<readonly Twins[]>([])
+export function DuplicatesStrip() {
+  const [duplicates, setDuplicates] = useState<readonly Duplicates[]>([])
   const queries = useQueryClient().getQueryCache()
   useEffect(() => {
-    setTwinHandler(({ path, body }, areThere) => {
+    setDuplicateHandler(({ path, body }, areThere) => {
       const subject = subjectOfWrite(path, body) ?? 'a new record'
-      setTwins((others) => [...others, { subject, remedy: remedyFor(path), areThere }])
+      setDuplicates((others) => [...others, { subject, remedy: remedyFor(path), areThere }])
     })
-    return () => setTwinHandler(null)
+    return () => setDuplicateHandler(null)
   }, [])
 
   useEffect(() => {
-    if (twins.length === 0) return
+    if (duplicates.length === 0) return
     let timer: ReturnType<typeof setTimeout> | undefined
     // Remove the warning once a duplicate is gone. A user who still reads "Delete one of the two" might delete the
     // other as well.
     const look = async () => {
-      const left = await Promise.all(twins.map(({ areThere }) => areThere().catch(() => true)))
-      const gone = twins.filter((_, index) => !left[index])
-      if (gone.length > 0) setTwins((all) => all.filter((pair) => !gone.includes(pair)))
+      const left = await Promise.all(duplicates.map(({ areThere }) => areThere().catch(() => true)))
+      const gone = duplicates.filter((_, index) => !left[index])
+      if (gone.length > 0) setDuplicates((all) => all.filter((pair) => !gone.includes(pair)))
     }
     const stop = queries.subscribe((event) => {
       if (event.type !== 'updated' || event.action.type !== 'invalidate') return
@@ -58,11 +58,11 @@ export function TwinStrip() {
       clearTimeout(timer)
       stop()
     }
-  }, [twins, queries])
+  }, [duplicates, queries])
 
-  const [first] = twins
+  const [first] = duplicates
   if (!first) return null
-  const alike = twins.filter(({ remedy }) => remedy === first.remedy)
+  const alike = duplicates.filter(({ remedy }) => remedy === first.remedy)
   return (
     <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">
       <CircleAlert className="tv-status-strip__icon" aria-hidden="true" />
@@ -70,7 +70,11 @@ export function TwinStrip() {
         <strong>Saved twice: {alike.map(({ subject }) => subject).join(', ')}.</strong>{' '}
         <span>This can happen on a weak connection. {first.remedy}</span>
       </p>
-      <Button type="button" size="sm" onClick={() => setTwins((all) => all.filter((pair) => !alike.includes(pair)))}>
+      <Button
+        type="button"
+        size="sm"
+        onClick={() => setDuplicates((all) => all.filter((pair) => !alike.includes(pair)))}
+      >
         Dismiss
       </Button>
     </div>
