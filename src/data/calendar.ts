@@ -19,7 +19,7 @@ export interface CalendarListItem {
   description?: string
 }
 
-export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
+function calendarEventDtoToItem(event: EventDto): CalendarListItem {
   const { id, title, startsOn, endsOn, startTime, endTime, description } = event
   return {
     id,
@@ -34,7 +34,7 @@ export function calendarEventDtoToItem(event: EventDto): CalendarListItem {
   }
 }
 
-export function calendarEventDtosToItems(events: EventDto[]): CalendarListItem[] {
+function calendarEventDtosToItems(events: EventDto[]): CalendarListItem[] {
   return requireList(events, 'Calendar').map(calendarEventDtoToItem)
 }
 

@@ -59,7 +59,7 @@ interface ComplaintFilter {
   teacherId?: Uuid
 }
 
-export async function listComplaints(filter: ComplaintFilter, client = getAdminApiClient()) {
+async function listComplaints(filter: ComplaintFilter, client = getAdminApiClient()) {
   const { instituteId, status, destination, priority, studentId: student_id, teacherId: teacher_id } = filter
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<ComplaintDto[]>(

@@ -89,7 +89,7 @@ export function diaryDayDtoToItem(entry: DiaryEntryDto, teachersById: ById<Teach
   }
 }
 
-export function diaryDayDtosToItems(entries: DiaryEntryDto[], teachersById: ById<TeacherListItem>): DiaryDayItem[] {
+function diaryDayDtosToItems(entries: DiaryEntryDto[], teachersById: ById<TeacherListItem>): DiaryDayItem[] {
   return requireList(entries, 'Diary').map((entry) => diaryDayDtoToItem(entry, teachersById))
 }
 

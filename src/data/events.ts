@@ -71,7 +71,7 @@ interface EventFilter {
   includeCancelled?: boolean
 }
 
-export async function listEvents(filter: EventFilter, client = getAdminApiClient()) {
+async function listEvents(filter: EventFilter, client = getAdminApiClient()) {
   const { instituteId, source, kind, published, from, to, includeCancelled: include_cancelled } = filter
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<EventDto[]>(
@@ -112,7 +112,7 @@ export function formatEventDateLabel({
 export const eventKindLabel = ({ kind, customKindLabel }: Pick<EventDto, 'kind' | 'customKindLabel'>): string =>
   (kind === 'custom' && customKindLabel?.trim()) || kind || 'event'
 
-export function eventDtoToListItem(event: EventDto): EventListItem {
+function eventDtoToListItem(event: EventDto): EventListItem {
   return {
     id: event.id,
     title: event.title?.trim() || 'Untitled event',
@@ -128,7 +128,7 @@ export function eventDtoToListItem(event: EventDto): EventListItem {
   }
 }
 
-export function eventDtosToListItems(events: EventDto[]): EventListItem[] {
+function eventDtosToListItems(events: EventDto[]): EventListItem[] {
   return requireList(events, 'Events').map(eventDtoToListItem)
 }
 

@@ -73,24 +73,24 @@ interface HomeworkFilter {
   dueTo?: DateKey
 }
 
-export async function listHomework(filter: HomeworkFilter, client = getAdminApiClient()) {
+async function listHomework(filter: HomeworkFilter, client = getAdminApiClient()) {
   return client.get<HomeworkDto[]>(
     withQuery('/api/v1/homework', toWire({ ...filter, instituteId: requireUuid(filter.instituteId, 'institute_id') })),
   )
 }
 
-export async function getHomework(homeworkId: Uuid, client = getAdminApiClient()) {
+async function getHomework(homeworkId: Uuid, client = getAdminApiClient()) {
   return client.get<HomeworkDto>(`/api/v1/homework/${requireUuid(homeworkId, 'homework_id')}`)
 }
 
-export function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesById }: HomeworkLookups): string {
+function homeworkSectionLabel(sectionId: Uuid, { sectionsById, classesById }: HomeworkLookups): string {
   const section = sectionsById.get(sectionId)
   if (!section) return fallbackEntityLabel(sectionId, 'Section')
   const className = nameOrCode(classesById.get(section.classId)) || fallbackEntityLabel(section.classId, 'Class')
   return classSectionLabel(className, codeOrName(section) || '—')
 }
 
-export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {
+function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookups): HomeworkItem {
   const { id, instituteId, teacherId, subjectId, kind, status, dueDate, publishedAt, updatedAt } = homework
   return {
     id,
@@ -110,7 +110,7 @@ export function homeworkDtoToItem(homework: HomeworkDto, lookups: HomeworkLookup
   }
 }
 
-export function homeworkDtosToItems(homework: HomeworkDto[], lookups: HomeworkLookups): HomeworkItem[] {
+function homeworkDtosToItems(homework: HomeworkDto[], lookups: HomeworkLookups): HomeworkItem[] {
   return requireList(homework, 'Homework').map((record) => homeworkDtoToItem(record, lookups))
 }
 
@@ -153,7 +153,7 @@ export async function loadHomeworkDetail(instituteId: Uuid | null, homeworkId: U
 }
 
 export const homeworkQuery = instituteQuery(adminQueryKeys.homework, loadHomeworkList)
-export const homeworkDetailQuery = recordQuery(adminQueryKeys.homework, (homeworkId, instituteId) =>
+const homeworkDetailQuery = recordQuery(adminQueryKeys.homework, (homeworkId, instituteId) =>
   loadHomeworkDetail(instituteId, homeworkId ?? ''),
 )
 

@@ -59,7 +59,7 @@ export interface LeaveRequestItem {
   decisionNote: string | null
 }
 
-export interface LeaveLookups {
+interface LeaveLookups {
   studentsById: ById<StudentListItem>
   teachersById: ById<TeacherListItem>
   classesById: ById<ClassDto>
@@ -94,7 +94,7 @@ export function leaveDayCount(startDate: DateKey, endDate: DateKey): number {
 
 const APPROVERS = { institute_admin: 'Institute admin', principal: 'Principal' }
 
-export function leaveClassSectionLabel(
+function leaveClassSectionLabel(
   { studentId, classId, sectionId }: Pick<LeaveRequestDto, 'studentId' | 'classId' | 'sectionId'>,
   { studentsById, classesById, sectionsById }: LeaveLookups,
 ): string {
@@ -220,8 +220,5 @@ export const loadPendingTeacherLeave = leaveLoader(
   'Failed to load leave',
 )
 
-export const pendingTeacherLeaveQuery = instituteQuery(
-  (id) => adminQueryKeys.leave(id, 'pending'),
-  loadPendingTeacherLeave,
-)
+const pendingTeacherLeaveQuery = instituteQuery((id) => adminQueryKeys.leave(id, 'pending'), loadPendingTeacherLeave)
 export const usePendingTeacherLeaveQuery = adminQueryHook(pendingTeacherLeaveQuery)

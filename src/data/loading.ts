@@ -3,7 +3,7 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { readAgainWhenOpened } from '../core/query/invalidate.ts'
 
 /** "needs_institute": there is no institute to ask for, so nothing was requested. */
-export type AdminLoadStatus = 'needs_institute' | 'ready' | 'empty' | 'forbidden' | 'error'
+type AdminLoadStatus = 'needs_institute' | 'ready' | 'empty' | 'forbidden' | 'error'
 
 /** What a loader resolves to. It never rejects: a failure is a status, with `Nothing` in place of the payload. */
 export type AdminLoadResult<Payload, Nothing = Payload> =

@@ -1,7 +1,7 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
 
 /** Subtracted from every expiry time, so that no picture is loaded with a link that has just expired. */
-export const SIGNED_URL_SAFETY_MARGIN_MS = 300_000
+const SIGNED_URL_SAFETY_MARGIN_MS = 300_000
 const PHOTO_STALE_CAP_MS = 1_500_000
 const PHOTO_LIST_STALE_CAP_MS = 1_200_000
 

@@ -9,7 +9,7 @@ type Lists = Record<string, unknown>
  * service replaces such a list as a whole, so this tells the user's changes from those that a colleague has made
  * meanwhile.
  */
-export interface OverChoices {
+interface OverChoices {
   previous?: Lists
 }
 

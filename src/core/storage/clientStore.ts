@@ -19,8 +19,6 @@ export interface ClientDataStoreOptions<Value> {
   keepsUnsaved?: boolean
 }
 
-export type ClientDataStore<Value> = ReturnType<typeof createClientDataStore<Value>>
-
 /** One JSON value in local storage, shared between the tabs. */
 export function createClientDataStore<Value>({
   storageKey,

@@ -95,7 +95,7 @@ export async function loadEnrollmentsList(
 }
 
 /** Turns missing and empty filters into null, so that equal filters share a cache key. */
-export const enrollmentsQueryFilters = ({ academicYearId, classId, sectionId, status }: EnrollmentFilters) => ({
+const enrollmentsQueryFilters = ({ academicYearId, classId, sectionId, status }: EnrollmentFilters) => ({
   academicYearId: academicYearId || null,
   classId: classId || null,
   sectionId: sectionId || null,

@@ -23,7 +23,7 @@ export interface RetentionReviewDto {
   legalHold: boolean
 }
 
-export async function listRetentionReviews(instituteId: Uuid, status?: string, client = getAdminApiClient()) {
+async function listRetentionReviews(instituteId: Uuid, status?: string, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<RetentionReviewDto[]>(withQuery('/api/v1/retention/reviews', { institute_id, status }))
 }
@@ -40,7 +40,7 @@ export async function loadRetentionReviews(
   )
 }
 
-export const retentionReviewsQuery = (
+const retentionReviewsQuery = (
   instituteId: Uuid | null,
   status?: string,
 ): AdminQuery<AdminListResult<RetentionReviewDto>> => ({

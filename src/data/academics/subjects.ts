@@ -44,7 +44,7 @@ export async function listSubjects({ instituteId }: { instituteId: Uuid }, clien
   return client.get<SubjectDto[]>(withQuery('/api/v1/subjects', { institute_id }))
 }
 
-export async function getSubject(subjectId: Uuid, client = getAdminApiClient()) {
+async function getSubject(subjectId: Uuid, client = getAdminApiClient()) {
   return client.get<SubjectDto>(`/api/v1/subjects/${requireUuid(subjectId, 'subject_id')}`)
 }
 
@@ -52,7 +52,7 @@ export async function getSubject(subjectId: Uuid, client = getAdminApiClient()) 
 const cleanClassCodes = (codes: unknown) =>
   Array.isArray(codes) ? codes.map((code) => String(code).trim()).filter(Boolean) : []
 
-export function subjectDtoToListItem(subject: SubjectDto): SubjectListItem {
+function subjectDtoToListItem(subject: SubjectDto): SubjectListItem {
   return {
     id: subject.id,
     name: subject.name?.trim() || 'Subject',
@@ -65,7 +65,7 @@ export function subjectDtoToListItem(subject: SubjectDto): SubjectListItem {
   }
 }
 
-export function subjectDtoToDetailItem(subject: SubjectDto): SubjectDetailItem {
+function subjectDtoToDetailItem(subject: SubjectDto): SubjectDetailItem {
   return { ...subjectDtoToListItem(subject), instituteId: subject.instituteId, updatedAt: subject.updatedAt }
 }
 

@@ -68,7 +68,7 @@ export function ofPresentTeachers<Row extends Pick<TimetableAssignmentDto, 'teac
   return teachersById.size === 0 ? assignments : assignments.filter(({ teacherId }) => teachersById.has(teacherId))
 }
 
-export function teacherAssignmentDtosToItems(
+function teacherAssignmentDtosToItems(
   assignments: TimetableAssignmentDto[],
   teachersById?: ById<{ name: string }>,
   subjectsById?: ById<Pick<SubjectDto, 'name' | 'code'>>,

@@ -102,7 +102,7 @@ export function timetableSlotDtosToItems(
   })
 }
 
-export function summarizeTimetableSections(slots: TimetableSlotItem[]): TimetableSectionSummary[] {
+function summarizeTimetableSections(slots: TimetableSlotItem[]): TimetableSectionSummary[] {
   const summaries = new Map<Uuid, TimetableSectionSummary>()
   for (const { sectionId, classLabel, sectionLabel, status } of slots) {
     const known = summaries.get(sectionId)
@@ -122,7 +122,7 @@ export function summarizeTimetableSections(slots: TimetableSlotItem[]): Timetabl
   return [...summaries.values()].sort((a, b) => inClassOrder(place(a), place(b)))
 }
 
-export function sectionPublishStatus(slotCount: number, activeCount: number) {
+function sectionPublishStatus(slotCount: number, activeCount: number) {
   if (slotCount === 0) return 'empty'
   return activeCount === slotCount ? 'published' : 'draft'
 }
@@ -138,7 +138,7 @@ export function summarizeTimetablePublish(summaries: TimetableSectionSummary[]) 
   }
 }
 
-export function buildTimetableBundle(
+function buildTimetableBundle(
   slotRecords: TimetableSlotDto[],
   sections: SectionDto[],
   classes: ClassDto[],

@@ -7,7 +7,7 @@ import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 
-export type TransferStatus = 'pending' | 'completed' | 'rejected' | 'cancelled'
+type TransferStatus = 'pending' | 'completed' | 'rejected' | 'cancelled'
 
 /**
  * A student moves from one institute to another. The old one keeps its student with the whole history; the new one gets
@@ -24,7 +24,7 @@ export interface TransferRequestDto {
   effectiveOn: DateKey | null
 }
 
-export async function listTransfers(instituteId: Uuid, client = getAdminApiClient()) {
+async function listTransfers(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<TransferRequestDto[]>(withQuery('/api/v1/transfers', { institute_id }))
 }
@@ -38,5 +38,5 @@ export async function loadTransfers(instituteId: Uuid | null): Promise<AdminList
   )
 }
 
-export const transfersQuery = instituteQuery(adminQueryKeys.transfers, loadTransfers)
+const transfersQuery = instituteQuery(adminQueryKeys.transfers, loadTransfers)
 export const useTransfersQuery = adminQueryHook(transfersQuery)

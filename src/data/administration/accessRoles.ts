@@ -40,7 +40,7 @@ export interface AccessAssigneeRecord {
   assignedSectionKeys: string[]
 }
 
-export type AccessRoleInput = Pick<AccessRoleRecord, 'name' | 'scope' | 'description' | 'permissions'>
+type AccessRoleInput = Pick<AccessRoleRecord, 'name' | 'scope' | 'description' | 'permissions'>
 
 /** Only the pages whose permission level changes. Null removes a page from the map. */
 export type PermissionChanges = Record<string, RoutePermissionLevel | null>
@@ -49,7 +49,7 @@ export interface AccessRoleChange extends Partial<Omit<AccessRoleInput, 'permiss
   permissions?: PermissionChanges
 }
 
-export interface AccessAssigneeChange {
+interface AccessAssigneeChange {
   accessRoleId?: Uuid
   password?: string
   displayName?: string
@@ -59,7 +59,7 @@ export interface AccessAssigneeChange {
   membershipStatus?: AccessAssigneeRecord['membershipStatus']
 }
 
-export interface NewAccessAssignee extends AccessAssigneeChange {
+interface NewAccessAssignee extends AccessAssigneeChange {
   instituteId: Uuid
   accessRoleId: Uuid
   displayName: string
@@ -169,7 +169,7 @@ export const ACCESS_ROUTE_CATALOG = ADMIN_NAV_SECTIONS.flatMap(({ label: group, 
 export const noAccessPermissions = (): Record<string, RoutePermissionLevel> =>
   Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, 'none']))
 
-export const isAttendanceCoordinatorKey = (systemKey: string | null) =>
+const isAttendanceCoordinatorKey = (systemKey: string | null) =>
   systemKey === ACCESS_ROLE_SYSTEM_KEYS.attendanceCoordinator
 
 export const isAttendanceCoordinatorRole = ({ systemKey }: Pick<AccessRoleRecord, 'systemKey'>) =>

@@ -39,7 +39,7 @@ interface MembershipFilter {
   userId?: Uuid
 }
 
-export async function listMemberships({ instituteId, status, userId }: MembershipFilter, client = getAdminApiClient()) {
+async function listMemberships({ instituteId, status, userId }: MembershipFilter, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   const user_id = optionalUuid(userId, 'user_id')
   return client.get<MembershipDto[]>(withQuery('/api/v1/memberships', { institute_id, status, user_id }))
@@ -75,11 +75,11 @@ export async function deleteMembership(membershipId: Uuid, client = getAdminApiC
   await client.delete(`/api/v1/memberships/${requireUuid(membershipId, 'membership_id')}`)
 }
 
-export function membershipIdentityLabel({ displayName, email }: Pick<MembershipDto, 'displayName' | 'email'>): string {
+function membershipIdentityLabel({ displayName, email }: Pick<MembershipDto, 'displayName' | 'email'>): string {
   return displayName?.trim() || visibleEmail(email) || 'Member'
 }
 
-export function membershipDtoToItem(membership: MembershipDto): MembershipListItem {
+function membershipDtoToItem(membership: MembershipDto): MembershipListItem {
   return {
     ...membership,
     displayName: membership.displayName ?? null,

@@ -9,11 +9,11 @@ export interface PlatformRoleDto {
   label: string
 }
 
-export async function listRoles(client = getAdminApiClient()) {
+async function listRoles(client = getAdminApiClient()) {
   return client.get<PlatformRoleDto[]>('/api/v1/roles')
 }
 
-export async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
+async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
   try {
     const items = await listRoles()
     return { items, status: items.length > 0 ? 'ready' : 'empty', errorMessage: null }
@@ -26,7 +26,7 @@ export async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
  * All institutes have the same roles. The id is only in the key so that changes to the institute's accounts reload
  * them.
  */
-export const platformRolesQuery = instituteQuery(
+const platformRolesQuery = instituteQuery(
   (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'roles' }),
   loadRoles,
 )

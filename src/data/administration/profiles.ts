@@ -20,7 +20,7 @@ export interface UserProfileDto {
 const profilePath = (userId: Uuid) => `/api/v1/profiles/${requireUuid(userId, 'profile_id')}`
 
 /** Users can only read their own profile. */
-export async function getProfile(userId: Uuid, client = getAdminApiClient()) {
+async function getProfile(userId: Uuid, client = getAdminApiClient()) {
   return client.get<UserProfileDto>(profilePath(userId))
 }
 
@@ -34,7 +34,7 @@ export async function updateProfile(
 
 type ProfileResult = AdminLoadResult<{ profile: UserProfileDto }, { profile: null }>
 
-export async function loadProfile(userId: Uuid | undefined): Promise<ProfileResult> {
+async function loadProfile(userId: Uuid | undefined): Promise<ProfileResult> {
   if (!isUuid(userId)) {
     return { status: 'error', profile: null, errorMessage: 'Signed-in profile id is missing or invalid.' }
   }

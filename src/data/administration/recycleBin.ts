@@ -9,7 +9,7 @@ import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.t
 import { DAY_MS } from '../../core/timing/durations.ts'
 import { loadMappedList, requireList } from '../loading.ts'
 
-export interface RecycleItemDto {
+interface RecycleItemDto {
   /** Id of the entry, not of the deleted record. */
   id: Uuid
   /** Where it came from: "Students", "Storage". */
@@ -32,7 +32,7 @@ export interface RecycleItem {
   deletedBy: string
 }
 
-export async function listRecycleItems({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listRecycleItems({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<RecycleItemDto[]>(withQuery('/api/v1/recycle/items', { institute_id }))
 }

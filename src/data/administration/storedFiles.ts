@@ -39,7 +39,7 @@ export interface StorageUsageSummary {
   byBucket: (UsageShare & { bucket: string })[]
 }
 
-export async function listAssets(
+async function listAssets(
   { instituteId, category, bucket }: { instituteId: Uuid; category?: string; bucket?: string },
   client = getAdminApiClient(),
 ) {
@@ -53,7 +53,7 @@ export async function getAssetSignedUrl(assetId: Uuid, timeoutMs?: number, clien
   return client.get<{ signedUrl: string }>(path, { timeoutMs })
 }
 
-export async function getStorageUsage(instituteId: Uuid, client = getAdminApiClient()) {
+async function getStorageUsage(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<StorageUsageDto>(withQuery('/api/v1/storage/usage', { institute_id }))
 }

@@ -41,12 +41,12 @@ interface OfferItem extends Pick<Offer, 'id' | 'name' | 'slug' | 'seatsAvailable
 export type AdmissionProgramItem = OfferItem & Pick<AdmissionProgramDto, 'status'>
 export type AdmissionOpeningItem = OfferItem & Pick<AdmissionOpeningDto, 'status' | 'programId'>
 
-export async function listAdmissionPrograms({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listAdmissionPrograms({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AdmissionProgramDto[]>(withQuery('/api/v1/admissions/programs', { institute_id }))
 }
 
-export async function listAdmissionOpenings({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listAdmissionOpenings({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AdmissionOpeningDto[]>(withQuery('/api/v1/admissions/openings', { institute_id }))
 }
@@ -60,22 +60,22 @@ const offerItem = (offer: Offer, unnamed: string): OfferItem => ({
   applicationDeadline: formatShortDate(offer.applicationDeadline),
 })
 
-export const admissionProgramDtoToItem = (program: AdmissionProgramDto): AdmissionProgramItem => ({
+const admissionProgramDtoToItem = (program: AdmissionProgramDto): AdmissionProgramItem => ({
   ...offerItem(program, 'Program'),
   status: program.status,
 })
 
-export const admissionOpeningDtoToItem = (opening: AdmissionOpeningDto): AdmissionOpeningItem => ({
+const admissionOpeningDtoToItem = (opening: AdmissionOpeningDto): AdmissionOpeningItem => ({
   ...offerItem(opening, 'Opening'),
   status: opening.status,
   programId: opening.programId,
 })
 
-export function admissionProgramDtosToItems(programs: AdmissionProgramDto[]): AdmissionProgramItem[] {
+function admissionProgramDtosToItems(programs: AdmissionProgramDto[]): AdmissionProgramItem[] {
   return requireList(programs, 'Admissions programs').map(admissionProgramDtoToItem)
 }
 
-export function admissionOpeningDtosToItems(openings: AdmissionOpeningDto[]): AdmissionOpeningItem[] {
+function admissionOpeningDtosToItems(openings: AdmissionOpeningDto[]): AdmissionOpeningItem[] {
   return requireList(openings, 'Admissions openings').map(admissionOpeningDtoToItem)
 }
 

@@ -84,7 +84,7 @@ export interface AdmissionDocumentItem extends Pick<AdmissionDocumentDto, 'id' |
 
 export type AdmissionDetailItem = ReturnType<typeof admissionApplicationDtoToDetailItem>
 
-export async function listAdmissionApplications({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listAdmissionApplications({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AdmissionApplicationDto[]>(withQuery('/api/v1/admissions/applications', { institute_id }))
 }
@@ -96,7 +96,7 @@ export async function getAdmissionApplication(applicationId: Uuid, client = getA
   return client.get<AdmissionApplicationDto>(applicationPath(applicationId))
 }
 
-export async function listAdmissionApplicationDocuments(applicationId: Uuid, client = getAdminApiClient()) {
+async function listAdmissionApplicationDocuments(applicationId: Uuid, client = getAdminApiClient()) {
   return client.get<AdmissionDocumentDto[]>(`${applicationPath(applicationId)}/documents`)
 }
 
@@ -109,7 +109,7 @@ export async function getAdmissionDocumentSignedUrl(
   return client.get<{ signedUrl: string }>(`/api/v1/admissions/documents/${id}/signed-url`, { timeoutMs })
 }
 
-export const admissionGradeFromPayload = (payload: unknown): string =>
+const admissionGradeFromPayload = (payload: unknown): string =>
   firstText(payload, 'grade', 'className', 'class', 'programLabel') || '—'
 
 /** "2/3" when two of three documents are verified. */
@@ -130,11 +130,11 @@ export function admissionApplicationDtoToListItem(application: AdmissionApplicat
   }
 }
 
-export function admissionApplicationDtosToListItems(applications: AdmissionApplicationDto[]): AdmissionListItem[] {
+function admissionApplicationDtosToListItems(applications: AdmissionApplicationDto[]): AdmissionListItem[] {
   return requireList(applications, 'Admissions').map(admissionApplicationDtoToListItem)
 }
 
-export const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): AdmissionDocumentItem => ({
+const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): AdmissionDocumentItem => ({
   id: document.id,
   label: document.label?.trim() || wordLabel(document.docType),
   fileName: document.fileName?.trim() ?? '',
@@ -199,7 +199,7 @@ export async function loadAdmissionDocuments(
 const DOCUMENTS_AT_ONCE = 20
 
 /** "2/3" by application id. Takes one request per application, so it is only loaded for a search. */
-export async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
+async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
   const counts: Record<Uuid, string> = {}
   const waiting = [...applicationIds]
   async function countNext() {
@@ -228,7 +228,7 @@ export function countAdmissions(applications: Progress[]) {
 }
 
 export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
-export const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
+const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
 export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
 
 /** Pass all applications of the list, because the cache key does not contain their ids. */

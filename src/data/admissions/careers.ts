@@ -78,7 +78,7 @@ export async function listCareerApplications({ instituteId }: { instituteId: Uui
   return client.get<CareerApplicationDto[]>(withQuery('/api/v1/careers/applications', { institute_id }))
 }
 
-export async function listCareerJobs({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listCareerJobs({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<CareerJobDto[]>(withQuery('/api/v1/careers/jobs', { institute_id }))
 }
@@ -99,7 +99,7 @@ const STAGES: Partial<Record<string, CareerStage>> = {
 
 export const careersStatusToStage = (status: string): CareerStage => STAGES[status] ?? 'review'
 
-export function careerApplicationDtoToListItem(application: CareerApplicationDto): CareerListItem {
+function careerApplicationDtoToListItem(application: CareerApplicationDto): CareerListItem {
   const { id, jobId, applicantUserId, status, submittedAt, createdAt, payload } = application
   return {
     id,
@@ -118,19 +118,19 @@ export function careerApplicationDtoToListItem(application: CareerApplicationDto
 export const waitsForHiring = ({ stage, convertedTeacherId }: CareerListItem) =>
   stage === 'approved' && !convertedTeacherId
 
-export const CAREER_EMPLOYMENT_TYPE_LABELS: Record<string, string> = {
+const CAREER_EMPLOYMENT_TYPE_LABELS: Record<string, string> = {
   full_time: 'Full time',
   part_time: 'Part time',
   contract: 'Contract',
 }
 
-export const CAREER_WORK_MODE_LABELS: Record<string, string> = {
+const CAREER_WORK_MODE_LABELS: Record<string, string> = {
   onsite: 'On-site',
   remote: 'Remote',
   hybrid: 'Hybrid',
 }
 
-export function careerJobDtoToItem(job: CareerJobDto): CareerJobItem {
+function careerJobDtoToItem(job: CareerJobDto): CareerJobItem {
   return {
     id: job.id,
     title: job.title?.trim() || 'Job',
@@ -143,11 +143,11 @@ export function careerJobDtoToItem(job: CareerJobDto): CareerJobItem {
   }
 }
 
-export function careerApplicationDtosToListItems(applications: CareerApplicationDto[]): CareerListItem[] {
+function careerApplicationDtosToListItems(applications: CareerApplicationDto[]): CareerListItem[] {
   return requireList(applications, 'Careers').map(careerApplicationDtoToListItem)
 }
 
-export function careerJobDtosToItems(jobs: CareerJobDto[]): CareerJobItem[] {
+function careerJobDtosToItems(jobs: CareerJobDto[]): CareerJobItem[] {
   return requireList(jobs, 'Careers jobs').map(careerJobDtoToItem)
 }
 

@@ -111,7 +111,7 @@ interface ExamFilter {
   lifecycleStatus?: string
 }
 
-export async function listExams(filter: ExamFilter, client = getAdminApiClient()) {
+async function listExams(filter: ExamFilter, client = getAdminApiClient()) {
   return client.get<ExamDto[]>(
     withQuery('/api/v1/exams', toWire({ ...filter, instituteId: requireUuid(filter.instituteId, 'institute_id') })),
   )
@@ -135,7 +135,7 @@ export function withUniqueNames<Exam extends Pick<ExamDto, 'name' | 'startDate'>
   })
 }
 
-export function examAudienceLabel({ audienceScope, targetSections }: ExamDto): string {
+function examAudienceLabel({ audienceScope, targetSections }: ExamDto): string {
   if (audienceScope === 'year') return 'All classes'
   const { length } = targetSections
   if (length === 0) return 'Selected sections'
@@ -168,7 +168,7 @@ function examHeading(exam: ExamDto) {
   }
 }
 
-export function examDtoToListItem(exam: ExamDto, today: DateKey): ExamListItem {
+function examDtoToListItem(exam: ExamDto, today: DateKey): ExamListItem {
   const {
     id,
     academicYearId,
@@ -214,7 +214,7 @@ function examPaperSlot(paper: ExamPaperDto, index: number, subject: string | und
   }
 }
 
-export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid, string>): ExamTimetable {
+function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid, string>): ExamTimetable {
   const { id: examId, subjectSchedules: papers, scheduleStatus: status, updatedAt } = exam
   const { name: examName, ...heading } = examHeading(exam)
   const sectionIds = exam.audienceScope === 'year' ? [] : exam.targetSections.map(({ sectionId }) => sectionId)
@@ -223,7 +223,7 @@ export function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid
 }
 
 /** Exams without papers have a row and no timetable. */
-export function examDtosToListData(
+function examDtosToListData(
   records: ExamDto[],
   today: DateKey,
   subjectNames: ReadonlyMap<Uuid, string>,

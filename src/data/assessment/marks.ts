@@ -89,7 +89,7 @@ export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'pub
 }
 
 /** The records that names are taken from. A missing record is shown by its id. */
-export interface MarksLookups {
+interface MarksLookups {
   examsById?: ById<Pick<ExamListItem, 'name' | 'internalMarks' | 'externalMarks'>>
   subjectsById?: ById<SubjectDto>
   teachersById?: ById<TeacherListItem>
@@ -113,14 +113,11 @@ function marksPath({ instituteId, ...filters }: MarksFilter, cursor?: string | n
   return pagePath('/api/v1/marks/entries', requireUuid(instituteId, 'institute_id'), toWire(filters), cursor)
 }
 
-export async function listMarksEntriesPage(
-  filter: MarksFilter & { cursor?: string | null },
-  client = getAdminApiClient(),
-) {
+async function listMarksEntriesPage(filter: MarksFilter & { cursor?: string | null }, client = getAdminApiClient()) {
   return fetchCursorPage<MarksEntryDto>(client, marksPath(filter, filter.cursor))
 }
 
-export async function listAllMarksEntries(filter: MarksFilter, client = getAdminApiClient()) {
+async function listAllMarksEntries(filter: MarksFilter, client = getAdminApiClient()) {
   return fetchAllCursorPages<MarksEntryDto>(client, (cursor) => marksPath(filter, cursor))
 }
 
@@ -146,7 +143,7 @@ const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['
     }
   })
 
-export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
+function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
   const { scores, submittedAt, publishedAt, adminNote, ...rest } = entry
   const { teacherId, subjectId, classId, sectionId, examId } = entry
   const exam = lookups.examsById?.get(examId)
@@ -171,7 +168,7 @@ export function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups 
   }
 }
 
-export async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
+async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
   const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
     isOpenToRole('/exams') ? orNone(readKnown(examsQuery(instituteId)).then(({ items }) => items)) : [],
     orNone(readKnown(subjectCatalogueQuery(instituteId))),
@@ -229,11 +226,7 @@ export const marksEntryPages = (
 })
 
 /** The sheets that an exam has in a section, in whatever state. */
-export const sectionMarksQuery = (
-  instituteId: Uuid | null,
-  examId: string,
-  sectionId = '',
-): AdminQuery<MarksEntryDto[]> => ({
+const sectionMarksQuery = (instituteId: Uuid | null, examId: string, sectionId = ''): AdminQuery<MarksEntryDto[]> => ({
   queryKey: adminQueryKeys.marks(instituteId, 'section', examId, sectionId),
   queryFn: () => listAllMarksEntries({ instituteId: instituteId ?? '', examId, sectionId }),
   enabled: instituteEnabled(instituteId) && isUuid(examId) && isUuid(sectionId),
@@ -287,7 +280,7 @@ export async function loadSubmittedMarks(instituteId: Uuid | null): Promise<Admi
   )
 }
 
-export const submittedMarksQuery = instituteQuery((id) => adminQueryKeys.marks(id, 'submitted'), loadSubmittedMarks)
+const submittedMarksQuery = instituteQuery((id) => adminQueryKeys.marks(id, 'submitted'), loadSubmittedMarks)
 export const submittedMarksCountQuery = instituteQuery(
   (id) => adminQueryKeys.marks(id, 'submitted', 'count'),
   loadSubmittedMarksCount,

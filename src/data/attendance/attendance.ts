@@ -10,7 +10,7 @@ import { type AdminListResult, loadMappedList, requireList } from '../loading.ts
 import type { AttendanceMethod, AttendanceOwner } from './attendanceConfig.ts'
 
 export type AttendanceStatus = 'present' | 'absent' | 'leave'
-export type AttendanceSlotKind = 'day' | 'morning' | 'afternoon' | 'period'
+type AttendanceSlotKind = 'day' | 'morning' | 'afternoon' | 'period'
 
 export interface AttendanceMarkDto {
   id: Uuid
@@ -88,7 +88,7 @@ export async function getAttendanceRegister(registerId: Uuid, client = getAdminA
   return client.get<AttendanceRegisterDto>(path, { timeoutMs: 5000 })
 }
 
-export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {
+function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): AttendanceRegisterItem {
   const { id, sectionId, classId, attendanceDate, slotCode, slotLabel, subjectLabel, status, method, owner } = register
   const marks = register.marks ?? []
   const count = (wanted: AttendanceStatus) => marks.filter((mark) => mark.status === wanted).length
@@ -110,7 +110,7 @@ export function attendanceRegisterDtoToItem(register: AttendanceRegisterDto): At
   }
 }
 
-export function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]): AttendanceRegisterItem[] {
+function attendanceRegisterDtosToItems(registers: AttendanceRegisterDto[]): AttendanceRegisterItem[] {
   return requireList(registers, 'Attendance registers').map(attendanceRegisterDtoToItem)
 }
 

@@ -73,7 +73,7 @@ export async function loadAttendanceConfigVersions(
   )
 }
 
-export const attendanceConfigQuery = instituteQuery(
+const attendanceConfigQuery = instituteQuery(
   (instituteId) => adminQueryKeys.attendance(instituteId, 'config'),
   loadAttendanceConfigVersions,
 )

@@ -45,13 +45,13 @@ function targetsOf({ scope, classTargets, sectionTargets }: AttendanceConfigHist
   return scope === 'class' ? classTargets.map(normalizeClassKey) : sectionTargets.map(sectionTarget)
 }
 
-export function previousDateKey(date: DateKey): DateKey {
+function previousDateKey(date: DateKey): DateKey {
   const day = new Date(`${date}T12:00:00`)
   day.setDate(day.getDate() - 1)
   return toLocalDateKey(day)
 }
 
-export function supersedesAttendanceConfigVersion(
+function supersedesAttendanceConfigVersion(
   earlier: AttendanceConfigHistoryVersion,
   later: AttendanceConfigHistoryVersion,
 ): boolean {

@@ -9,7 +9,7 @@ import { type AttendanceRegisterDto, listAttendanceRegisters } from './attendanc
 
 /** The data for marking one section: its students, and the registers of the day with their marks. */
 
-export async function loadSectionRegisters(
+async function loadSectionRegisters(
   instituteId: Uuid | null,
   sectionId: Uuid,
   attendanceDate: DateKey,

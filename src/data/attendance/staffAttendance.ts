@@ -107,7 +107,7 @@ export const staffAttendanceDayQuery = (
   enabled: instituteEnabled(instituteId, enabled) && date !== '',
 })
 
-export const staffAttendanceRangeQuery = (
+const staffAttendanceRangeQuery = (
   instituteId: Uuid | null,
   from: DateKey,
   to: DateKey,

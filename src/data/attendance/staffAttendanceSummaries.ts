@@ -61,12 +61,12 @@ export interface StaffAttendanceOverviewRow {
   exceptions: { date: DateKey; status: Exclude<StaffDayStatus, 'present'>; note: string | null }[]
 }
 
-export function teacherSubjectLabel(teacher: Pick<TeacherListItem, 'subjects' | 'dept'> | undefined): string {
+function teacherSubjectLabel(teacher: Pick<TeacherListItem, 'subjects' | 'dept'> | undefined): string {
   const subjects = teacher?.subjects.map((subject) => subject.trim()).filter(Boolean)
   return subjects?.join(', ') || teacher?.dept.trim() || '—'
 }
 
-export function toStaffAttendanceMarkRow(
+function toStaffAttendanceMarkRow(
   { id, teacherId, status, checkIn, checkOut, note, dayStatus }: StaffAttendanceMarkDto,
   teachersById: TeachersById,
 ): StaffAttendanceMarkRow {

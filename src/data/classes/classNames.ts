@@ -10,7 +10,7 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 type MaybeText = string | null | undefined
 
 /** "nursery" and "NURSERY" → "Nursery". Keeps intended capitals: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
-export function titleCaseWords(text: string): string {
+function titleCaseWords(text: string): string {
   const isShouted = text === text.toUpperCase()
   const isAsMeant = (word: string) =>
     isShouted ? /^([A-Z]{2,3}\d*|BIPC|[IVX]+)$|\../.test(word) : /^\D.*\p{Lu}/u.test(word)

@@ -49,8 +49,7 @@ export interface ClassCatalogue extends ClassRecords {
   activeAcademicYearId: Uuid | null
 }
 
-export const classOptionLabel = ({ name, code }: ClassDto) =>
-  classDisplayLabel(name) || classDisplayLabel(code) || 'Class'
+const classOptionLabel = ({ name, code }: ClassDto) => classDisplayLabel(name) || classDisplayLabel(code) || 'Class'
 
 /** The code when it is short, for narrow lists: "Rose" with the code "R" reads "R". */
 export function sectionOptionLabel(section: SectionDto): string {

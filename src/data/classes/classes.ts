@@ -100,7 +100,7 @@ export async function listClasses({ instituteId, academicYearId, status }: Class
   return client.get<ClassDto[]>(withQuery('/api/v1/classes', { institute_id, academic_year_id, status }))
 }
 
-export async function getClass(classId: Uuid, client = getAdminApiClient()) {
+async function getClass(classId: Uuid, client = getAdminApiClient()) {
   return client.get<ClassDto>(`/api/v1/classes/${requireUuid(classId, 'class_id')}`)
 }
 
@@ -114,7 +114,7 @@ export async function listSections(
   return client.get<SectionDto[]>(withQuery('/api/v1/sections', { institute_id, academic_year_id, class_id, status }))
 }
 
-export async function getSection(sectionId: Uuid, client = getAdminApiClient()) {
+async function getSection(sectionId: Uuid, client = getAdminApiClient()) {
   return client.get<SectionDto>(`/api/v1/sections/${requireUuid(sectionId, 'section_id')}`)
 }
 
@@ -193,7 +193,7 @@ function compareClassSections(a: { className: string; section: string }, b: type
   )
 }
 
-export function sortClassSectionListItems(rows: readonly ClassSectionListItem[]): ClassSectionListItem[] {
+function sortClassSectionListItems(rows: readonly ClassSectionListItem[]): ClassSectionListItem[] {
   const place = ({ name, timetableGrade, section }: ClassSectionListItem) => {
     const className = name.replace(/ · Sec [^·]*$/, '')
     return { className: normalizeClassKey(className) ? className : timetableGrade, section }
@@ -212,7 +212,7 @@ export function sectionDtosToListItems(
   return sortClassSectionListItems(sections.map((section) => sectionDtoToListItem(section, classesById, staffing)))
 }
 
-export function sectionDtoToDetailItem(
+function sectionDtoToDetailItem(
   section: SectionDto,
   level: ClassDto,
   staffing?: SectionStaffing,

@@ -15,12 +15,12 @@ interface GradeSectionKey {
   section: string
 }
 
-export function parseCollegeSectionKey(key: string): CollegeSectionKey | null {
+function parseCollegeSectionKey(key: string): CollegeSectionKey | null {
   const [, departmentCode, yearShort, section] = /^([A-Z]{2,4})-(FY|SY)-([A-D])$/.exec(key.trim().toUpperCase()) ?? []
   return departmentCode && yearShort && section ? { departmentCode, yearShort, section } : null
 }
 
-export function parseGradeSectionKey(key: string): GradeSectionKey | null {
+function parseGradeSectionKey(key: string): GradeSectionKey | null {
   const college = parseCollegeSectionKey(key)
   if (college) return { classNum: college.yearShort, section: college.section }
   const [, classNum, section] = /^(\d{1,2}|[A-Z]{2})-([A-D])$/.exec(key.trim().toUpperCase()) ?? []

@@ -33,7 +33,7 @@ export const normalizeSectionKeys = (keys: readonly MaybeText[]): string[] => [
 ]
 
 /** "7" → "07" */
-export function rollNumberKeyPart(rollNo: MaybeText): string {
+function rollNumberKeyPart(rollNo: MaybeText): string {
   const roll = rollNo?.trim() || '0'
   return /^\d+$/.test(roll) ? roll.padStart(2, '0') : roll.replace(/\s/g, '')
 }
@@ -54,7 +54,7 @@ export function parseStudentKey(text: string) {
   return classId && section && rollNo ? { classId, section: section.toUpperCase(), rollNo } : null
 }
 
-export const isStudentKey = (text: string): text is StudentKey => parseStudentKey(text) !== null
+const isStudentKey = (text: string): text is StudentKey => parseStudentKey(text) !== null
 
 /** Students without a roll number are told apart by the end of their id. */
 export function studentKeyForRecord({ id, rollNo, ...place }: Place & { id?: string; rollNo?: MaybeText }): StudentKey {

@@ -70,16 +70,12 @@ export const NO_SERIES: AnalyticsSeries = {
   enrollmentByClass: [],
 }
 
-export async function fetchAnalyticsSummary(instituteId: Uuid, client = getAdminApiClient()) {
+async function fetchAnalyticsSummary(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AnalyticsSummaryDto>(withQuery('/api/v1/analytics', { institute_id }))
 }
 
-export async function fetchAnalyticsSeries(
-  instituteId: Uuid,
-  range: AnalyticsRange = 'year',
-  client = getAdminApiClient(),
-) {
+async function fetchAnalyticsSeries(instituteId: Uuid, range: AnalyticsRange = 'year', client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<{ [Name in keyof AnalyticsSeries]?: AnalyticsSeries[Name] | null }>(
     withQuery('/api/v1/analytics/series', { institute_id, range }),

@@ -24,7 +24,7 @@ export const hasHomeworkMonthlyData = someEntry('homeworkMonthly', ({ created })
 export const hasAttendanceBreakdownData = someEntry('attendanceBreakdown', ({ count }) => count > 0)
 export const hasEnrollmentByClassData = someEntry('enrollmentByClass', ({ count }) => count > 0)
 
-export interface AnalyticsHeadlineFigures {
+interface AnalyticsHeadlineFigures {
   /** With one decimal; null without marks. */
   avgPresentPct: number | null
   feesCollected: number

@@ -28,11 +28,11 @@ export interface ReportJob {
 const reportsPath = (list: string, instituteId: Uuid) =>
   withQuery(`/api/v1/reports/${list}`, { institute_id: requireUuid(instituteId, 'institute_id') })
 
-export async function getReportsCatalog(instituteId: Uuid, client = getAdminApiClient()) {
+async function getReportsCatalog(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<ReportCatalogItem[]>(reportsPath('catalog', instituteId))
 }
 
-export async function listReportJobs(instituteId: Uuid, client = getAdminApiClient()) {
+async function listReportJobs(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<ReportJob[]>(reportsPath('jobs', instituteId))
 }
 

@@ -42,7 +42,7 @@ export interface TeacherPerformanceDto {
   summary: TeacherPerformanceSummary
 }
 
-export async function getTeacherPerformance(instituteId: Uuid, client = getAdminApiClient()) {
+async function getTeacherPerformance(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<TeacherPerformanceDto>(withQuery('/api/v1/teacher-performance', { institute_id }))
 }

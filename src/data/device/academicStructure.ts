@@ -4,7 +4,7 @@ import { classSectionLabel, sectionKeyLabel } from '../classes/classSectionLabel
 import { normalizeSectionKey } from '../classes/sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
-export interface AcademicLevel {
+interface AcademicLevel {
   id: string
   label: string
   shortLabel: string
@@ -48,7 +48,7 @@ export interface AcademicStructure {
   classGroups: AcademicClassGroup[]
 }
 
-export interface ClassGroupOption {
+interface ClassGroupOption {
   id: string
   grade: string
   section: string
@@ -56,7 +56,7 @@ export interface ClassGroupOption {
   departmentCode?: string
 }
 
-export interface ClassSectionKeyOption {
+interface ClassSectionKeyOption {
   /** "Class 10::A" */
   key: string
   grade: string
@@ -97,7 +97,7 @@ export function findDepartment(id: string): AcademicDepartment | undefined {
   return listDepartments().find((department) => department.id === id)
 }
 
-export const departmentCodeById = (id: string) => findDepartment(id)?.code ?? id.toUpperCase()
+const departmentCodeById = (id: string) => findDepartment(id)?.code ?? id.toUpperCase()
 
 /** "MPC · 1st Year" */
 export function departmentLevelLabel(departmentId: string, levelId: string): string {

@@ -3,7 +3,7 @@ import { type DemoProfileId, getDemoProfileId } from '../../core/tenant/scope.ts
 import type { AcademicStructure } from './academicStructure.ts'
 import { demoStructureOf } from './demoStructures.ts'
 
-export interface InstituteSummary {
+interface InstituteSummary {
   name: string
   students: number
   /** Per cent, like `growth`. */
@@ -86,7 +86,7 @@ const LARGE_SCHOOL = demoProfile({
   },
 })
 
-export const DEMO_PROFILES = [
+const DEMO_PROFILES = [
   LARGE_SCHOOL,
   demoProfile({
     id: 'single_institute',

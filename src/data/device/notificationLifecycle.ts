@@ -15,7 +15,7 @@ export const notificationRetentionSummary = () => ({
   starredNeverAutoDelete: true,
 })
 
-export interface RecycledNotification extends Pick<AppNotification, 'id' | 'title' | 'desc' | 'createdAt'> {
+interface RecycledNotification extends Pick<AppNotification, 'id' | 'title' | 'desc' | 'createdAt'> {
   deletedAt: IsoTime
   starred: boolean
 }
@@ -47,12 +47,12 @@ export function setNotificationStarred(id: string, starred: boolean) {
   changeState({ starredIds: starred ? [...others, id] : others })
 }
 
-export function applyStarredFlags(items: readonly AppNotification[]): AppNotification[] {
+function applyStarredFlags(items: readonly AppNotification[]): AppNotification[] {
   const starredIds = new Set(readState().starredIds)
   return items.map((item) => ({ ...item, starred: item.starred === true || starredIds.has(item.id) }))
 }
 
-export const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = Date.now()) =>
+const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = Date.now()) =>
   entries.filter(({ deletedAt }) => !isOlderThan(NOTIFICATION_RECYCLE_BIN_DAYS, deletedAt, now))
 
 /** Replaces earlier entries of the same notifications, so that the bin holds each only once. */

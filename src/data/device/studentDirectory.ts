@@ -13,7 +13,7 @@ export interface AdmissionDocument {
   [field: string]: unknown
 }
 
-export interface StudentDirectoryRow {
+interface StudentDirectoryRow {
   id: string
   name: string
   firstName?: string

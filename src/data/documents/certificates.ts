@@ -69,14 +69,14 @@ export interface IssuedCertificateListItem
   file: string
 }
 
-export async function listIssuedCertificates({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listIssuedCertificates({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<LedgerCertificateDto[]>(withQuery('/api/v1/certificates', { institute_id }))
 }
 
 const fileNameOf = (path: string) => path.split('/').at(-1) || path
 
-export function certificateDtoToListItem(certificate: LedgerCertificateDto): IssuedCertificateListItem {
+function certificateDtoToListItem(certificate: LedgerCertificateDto): IssuedCertificateListItem {
   const path = textOrNull(certificate.assetPath)
   return {
     id: certificate.id,
@@ -97,7 +97,7 @@ export function certificateDtoToListItem(certificate: LedgerCertificateDto): Iss
 }
 
 /** Newest first. */
-export const certificateDtosToListItems = (certificates: LedgerCertificateDto[]) =>
+const certificateDtosToListItems = (certificates: LedgerCertificateDto[]) =>
   requireList(certificates, 'Certificates')
     .map(certificateDtoToListItem)
     .toSorted((one, other) => Date.parse(other.issuedAt) - Date.parse(one.issuedAt))
@@ -125,7 +125,7 @@ async function listPendingRecommendations({ instituteId }: { instituteId: Uuid }
   return client.get<CertificateRecommendationDto[]>(path)
 }
 
-export const certificateRecommendationsQuery = instituteQuery(
+const certificateRecommendationsQuery = instituteQuery(
   (id) => adminQueryKeys.templates(id, 'recommendations'),
   (instituteId) =>
     loadMappedList(

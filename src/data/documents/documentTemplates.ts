@@ -10,7 +10,7 @@ import { type AdminListResult, loadMappedList, requireList } from '../loading.ts
 export type DocumentTemplateKind = 'document' | 'report' | 'certificate'
 export type DocumentTemplateStatus = 'draft' | 'active' | 'archived'
 
-export interface DocumentBlock {
+interface DocumentBlock {
   id: string
   type: string
   [field: string]: unknown

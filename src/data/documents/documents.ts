@@ -44,7 +44,7 @@ export interface GeneratedDocumentDto {
   updatedAt: IsoTime
 }
 
-export interface WorkflowHistoryEntry {
+interface WorkflowHistoryEntry {
   state: DocumentWorkflowState
   actor: string
   at: IsoTime
@@ -96,7 +96,7 @@ export async function getGeneratedDocumentSignedUrl(
 const generatedBy = ({ generatedByUserId }: GeneratedDocumentDto) => fallbackEntityLabel(generatedByUserId, 'User')
 
 /** Only the steps found in the record, which does not store reviews. */
-export function buildDocumentWorkflowHistory(document: GeneratedDocumentDto): WorkflowHistoryEntry[] {
+function buildDocumentWorkflowHistory(document: GeneratedDocumentDto): WorkflowHistoryEntry[] {
   const { workflowState, createdAt, updatedAt, publishedAt, rejectionReason } = document
   const history: WorkflowHistoryEntry[] = [{ state: 'draft', actor: generatedBy(document), at: createdAt }]
   if (workflowState === 'published' && publishedAt)

@@ -12,7 +12,7 @@ import {
 
 const RECENT_COUNT = 8
 
-export interface TemplateCategorySummary {
+interface TemplateCategorySummary {
   category: string
   templateCount: number
   activeCount: number
@@ -24,7 +24,7 @@ interface Documents {
   generated: GeneratedDocumentItem[]
 }
 
-export function summarizeDocumentsHubKpis({ templates, generated }: Documents) {
+function summarizeDocumentsHubKpis({ templates, generated }: Documents) {
   const templatesIn = (status: string) => templates.filter((template) => template.status === status).length
   const documentsIn = (...states: string[]) =>
     generated.filter(({ workflowState }) => states.includes(workflowState)).length
@@ -38,7 +38,7 @@ export function summarizeDocumentsHubKpis({ templates, generated }: Documents) {
   }
 }
 
-export function summarizeTemplateCategories(templates: DocumentTemplateItem[]): TemplateCategorySummary[] {
+function summarizeTemplateCategories(templates: DocumentTemplateItem[]): TemplateCategorySummary[] {
   const categories = [...new Set(templates.map(({ categoryId }) => categoryId))]
   return categories
     .toSorted((a, b) => a.localeCompare(b))
@@ -62,7 +62,7 @@ function summarizeHub(documents: Documents) {
   }
 }
 
-export type DocumentsHubResult = AdminLoadResult<ReturnType<typeof summarizeHub>>
+type DocumentsHubResult = AdminLoadResult<ReturnType<typeof summarizeHub>>
 
 export async function loadDocumentsHub(instituteId: Uuid | null): Promise<DocumentsHubResult> {
   const load = async (id: Uuid) => {
@@ -80,5 +80,5 @@ export async function loadDocumentsHub(instituteId: Uuid | null): Promise<Docume
   return loadForInstitute(instituteId, nothing, load, 'Failed to load documents hub')
 }
 
-export const documentsHubQuery = instituteQuery(adminQueryKeys.documents, loadDocumentsHub)
+const documentsHubQuery = instituteQuery(adminQueryKeys.documents, loadDocumentsHub)
 export const useDocumentsHubQuery = adminQueryHook(documentsHubQuery)

@@ -16,11 +16,7 @@ interface FeeAccountRequest {
 
 type FeeAccountResult = AdminLoadResult<{ account: StudentFeeAccountDto }, { account: null }>
 
-export async function loadStudentFeeAccount({
-  planId,
-  studentId,
-  classId,
-}: FeeAccountRequest): Promise<FeeAccountResult> {
+async function loadStudentFeeAccount({ planId, studentId, classId }: FeeAccountRequest): Promise<FeeAccountResult> {
   return loadRecord(
     'Fee account',
     studentId,
@@ -38,7 +34,7 @@ export async function loadStudentFeeAccount({
 }
 
 /** What a student owes, as the service works it out. */
-export const studentFeeAccountQuery = (
+const studentFeeAccountQuery = (
   instituteId: Uuid | null,
   request: FeeAccountRequest,
 ): AdminQuery<FeeAccountResult> => ({

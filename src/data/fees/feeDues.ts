@@ -11,7 +11,7 @@ interface FeePayer {
 }
 
 /** One fee on a student's bill. */
-export interface FeeLine {
+interface FeeLine {
   categoryId: Uuid
   categoryKey: FeeCategory['key']
   name: string

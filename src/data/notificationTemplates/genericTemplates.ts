@@ -9,7 +9,7 @@ import {
 
 type GenericTemplateId = `${NotificationFeature}.${NotificationAudience}.generic_update`
 
-export const getGenericNotificationTemplateId = (
+const getGenericNotificationTemplateId = (
   feature: NotificationFeature,
   audience: NotificationAudience,
 ): GenericTemplateId => `${feature}.${audience}.generic_update`

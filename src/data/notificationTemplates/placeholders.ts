@@ -6,7 +6,7 @@ export function extractTemplatePlaceholders(...texts: string[]): string[] {
   return [...new Set(names)].sort()
 }
 
-export type TemplateVariables = Readonly<Record<string, string | number | null | undefined>>
+type TemplateVariables = Readonly<Record<string, string | number | null | undefined>>
 
 type PlaceholderName<Text extends string> = Text extends `${string}{{${infer Name}}}${infer Rest}`
   ? Name | PlaceholderName<Rest>

@@ -6,7 +6,7 @@ import { type OutboxNotification, pushPhase7Inbox, pushPhase8Inbox } from './out
 import { getPublishedTemplate, renderNotificationTemplate, type TemplateUse } from './registry.ts'
 import { NOTIFICATION_TEMPLATE_IDS } from './templateIds.ts'
 
-export interface BuiltNotification {
+interface BuiltNotification {
   foundation: TavrinNotification
   appNotification: AppNotification
 }
@@ -46,7 +46,7 @@ const tellOfCertificate = noticesOf({ module: 'certificates', inboxCategory: 'ci
 
 const { exams, timetable, certificates } = NOTIFICATION_TEMPLATE_IDS
 
-export interface ExamTimetablePublished {
+interface ExamTimetablePublished {
   examId: string
   examName: string
   dateRange: string
@@ -70,7 +70,7 @@ export const notifyExamTimetablePublished = ({
     ['parent', 'student', 'teacher'],
   )
 
-export interface TeacherMarksPending {
+interface TeacherMarksPending {
   teacherKey?: string
   subject: string
   examName: string
@@ -113,7 +113,7 @@ export const notifyAdminMarksPending = ({ examName, pendingCount }: { examName: 
     ['admin'],
   )
 
-export interface TimetablePublished {
+interface TimetablePublished {
   timetableId: string
   classLabel: string
   termLabel?: string
@@ -131,7 +131,7 @@ export const notifyTimetablePublished = ({ timetableId, classLabel, termLabel = 
     ['parent', 'student', 'teacher'],
   )
 
-export interface CertificateIssued {
+interface CertificateIssued {
   certificateId: string
   certificateName: string
   certificateNumber?: string

@@ -44,7 +44,7 @@ export function getRegisteredTemplate(templateId: string): NotificationTemplate 
   return getPublishedTemplate(templateId) ?? templateVersionsById.get(templateId)?.[0] ?? null
 }
 
-export interface NotificationTemplateView {
+interface NotificationTemplateView {
   id: string
   feature: NotificationFeature
   audience: string
@@ -62,7 +62,7 @@ const toTemplateView = (template: NotificationTemplate): NotificationTemplateVie
   description: template.description,
 })
 
-export function getNotificationTemplateById(templateId: string): NotificationTemplateView | null {
+function getNotificationTemplateById(templateId: string): NotificationTemplateView | null {
   const template = getRegisteredTemplate(templateId)
   return template && toTemplateView(template)
 }

@@ -39,7 +39,7 @@ export interface NotificationTemplate<Id extends string = string, Text extends s
 }
 
 /** All apps of the platform follow these links; some of the pages exist in other apps only. */
-export const DEFAULT_TEMPLATE_DEEP_LINKS: Readonly<Record<TavrinNotificationCategory, string>> = {
+const DEFAULT_TEMPLATE_DEEP_LINKS: Readonly<Record<TavrinNotificationCategory, string>> = {
   attendance: '/attendance',
   homework: '/homework',
   fees: '/fees',
@@ -100,7 +100,7 @@ function daysAgoIso(days: number): IsoTime {
   return date.toISOString()
 }
 
-export const isNotificationFeature = (word: string): word is NotificationFeature =>
+const isNotificationFeature = (word: string): word is NotificationFeature =>
   NOTIFICATION_FEATURES.some((feature) => feature === word)
 
 export function templateCategoryToFeature(category: string): NotificationFeature {

@@ -33,11 +33,11 @@ export interface AlertFireDto {
 const ofInstitute = (path: string, instituteId: Uuid) =>
   withQuery(`/api/v1/alert-rules${path}`, { institute_id: requireUuid(instituteId, 'institute_id') })
 
-export async function listAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
+async function listAlertRules(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<AlertRuleDto[]>(ofInstitute('', instituteId))
 }
 
-export async function listAlertFires(instituteId: Uuid, client = getAdminApiClient()) {
+async function listAlertFires(instituteId: Uuid, client = getAdminApiClient()) {
   return client.get<AlertFireDto[]>(ofInstitute('/fires', instituteId))
 }
 

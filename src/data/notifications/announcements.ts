@@ -50,7 +50,7 @@ interface AnnouncementFilter {
   pinned?: boolean
 }
 
-export async function listAnnouncements(filter: AnnouncementFilter, client = getAdminApiClient()) {
+async function listAnnouncements(filter: AnnouncementFilter, client = getAdminApiClient()) {
   const { instituteId, status, audienceScope: audience_scope, pinned } = filter
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<AnnouncementDto[]>(
@@ -68,7 +68,7 @@ function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto
   return status === 'published' ? ageLabel(publishedAt ?? createdAt) : '—'
 }
 
-export function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
+function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
   const { id, title, body, views, pinned, status, audienceScope, sectionId, scheduledAt } = announcement
   return {
     id,

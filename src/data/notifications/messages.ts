@@ -51,7 +51,7 @@ export interface MessageRecipient {
   linkedParentUserIds?: Uuid[]
 }
 
-export async function listMessageThreads({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listMessageThreads({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<MessageThread[]>(withQuery('/api/v1/messages/threads', { institute_id }))
 }
@@ -107,14 +107,11 @@ export const useMessagesThreadsQuery = adminQueryHook(messageThreadsQuery)
 export const threadPath = (threadId: Uuid) => `/api/v1/messages/threads/${requireUuid(threadId, 'thread_id')}`
 export const threadMessagesPath = (threadId: Uuid) => `${threadPath(threadId)}/messages`
 
-export async function listThreadMessages(threadId: Uuid, client = getAdminApiClient()) {
+async function listThreadMessages(threadId: Uuid, client = getAdminApiClient()) {
   return client.get<ThreadMessage[]>(threadMessagesPath(threadId))
 }
 
-export async function loadThreadMessages(
-  instituteId: Uuid | null,
-  threadId: Uuid,
-): Promise<AdminListResult<ThreadMessage>> {
+async function loadThreadMessages(instituteId: Uuid | null, threadId: Uuid): Promise<AdminListResult<ThreadMessage>> {
   return loadMappedList(
     instituteId,
     () => listThreadMessages(threadId),
@@ -124,10 +121,7 @@ export async function loadThreadMessages(
 }
 
 /** Reloads the open conversation often, because a reply may come at any moment. */
-export const threadMessagesQuery = (
-  instituteId: Uuid | null,
-  threadId: Uuid,
-): AdminQuery<AdminListResult<ThreadMessage>> => ({
+const threadMessagesQuery = (instituteId: Uuid | null, threadId: Uuid): AdminQuery<AdminListResult<ThreadMessage>> => ({
   queryKey: adminQueryKeys.messages(instituteId, threadId),
   queryFn: () => loadThreadMessages(instituteId, threadId),
   enabled: instituteEnabled(instituteId),
@@ -170,7 +164,7 @@ export function showNewThread(cache: QueryClient, thread: MessageThread): void {
   )
 }
 
-export async function listMessageRecipients({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function listMessageRecipients({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<MessageRecipient[]>(withQuery('/api/v1/messages/recipients', { institute_id }))
 }

@@ -24,11 +24,11 @@ export const NOTIFICATION_CATEGORY_LABELS: Readonly<Record<AppNotificationCatego
   system: 'System',
 }
 
-export const isAlertPresentationPayload = (payload: NotificationPayload | null | undefined) =>
+const isAlertPresentationPayload = (payload: NotificationPayload | null | undefined) =>
   payload?.presentation === 'alert'
 
 /** A school alert, whatever its priority. */
-export const isAlertNotification = ({ payload, category }: Pick<AppNotification, 'payload' | 'category'>) =>
+const isAlertNotification = ({ payload, category }: Pick<AppNotification, 'payload' | 'category'>) =>
   isAlertPresentationPayload(payload) || category === 'emergency'
 
 export const isImportantNotification = (item: Pick<AppNotification, 'payload' | 'category' | 'priority'>) =>
@@ -40,7 +40,7 @@ const TYPE_TONES: Record<NotificationPresentation['type'], BadgeTone> = {
   info: 'info',
 }
 
-export const notificationTypeTone = (type: NotificationPresentation['type']) => TYPE_TONES[type]
+const notificationTypeTone = (type: NotificationPresentation['type']) => TYPE_TONES[type]
 
 export const notificationTone = (item: AppNotification): BadgeTone =>
   isImportantNotification(item) ? 'danger' : notificationTypeTone(item.type)

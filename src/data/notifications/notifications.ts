@@ -65,16 +65,16 @@ export interface AppNotification extends NotificationPresentation {
   payload?: NotificationPayload
 }
 
-export async function fetchNotificationInbox({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
+async function fetchNotificationInbox({ instituteId }: { instituteId: Uuid }, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<NotificationInboxRow[]>(withQuery('/api/v1/notifications', { institute_id }))
 }
 
-export function mapNotificationInbox(response: NotificationInboxRow[]) {
+function mapNotificationInbox(response: NotificationInboxRow[]) {
   return requireList(response, 'Notification inbox').map(notificationInboxRowToItem)
 }
 
-export function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery }: NotificationInboxRow) {
+function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery }: NotificationInboxRow) {
   const notification: Partial<NotificationInboxRow['notification']> = delivery.notification ?? {}
   const body = notification.body?.trim() ?? ''
   const sentAt = notification.createdAt ?? createdAt

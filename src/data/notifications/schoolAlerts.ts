@@ -20,7 +20,7 @@ export interface SchoolAlert {
   sourceLabel: string
 }
 
-export async function fetchRecentSchoolAlerts(instituteId: Uuid, client = getAdminApiClient()) {
+async function fetchRecentSchoolAlerts(instituteId: Uuid, client = getAdminApiClient()) {
   const institute_id = requireUuid(instituteId, 'institute_id')
   return client.get<SchoolAlert[]>(withQuery('/api/v1/school-alerts/recent', { institute_id }))
 }

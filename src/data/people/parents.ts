@@ -67,7 +67,7 @@ export interface ParentListItem {
   identityLabel: string
 }
 
-export interface ParentDetailItem extends ParentListItem {
+interface ParentDetailItem extends ParentListItem {
   instituteId: Uuid
   legacyCode: string | null
   updatedAt: IsoTime
@@ -96,10 +96,7 @@ function parentsPath({ instituteId, inviteStatus, accessStatus, q }: ParentsRequ
   return pagePath('/api/v1/parents', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listParentsPage(
-  request: ParentsRequest & { cursor?: string | null },
-  client = getAdminApiClient(),
-) {
+async function listParentsPage(request: ParentsRequest & { cursor?: string | null }, client = getAdminApiClient()) {
   return fetchCursorPage<ParentDto>(client, parentsPath(request, request.cursor))
 }
 
@@ -145,7 +142,7 @@ export function parentDtoToListItem(parent: ParentDto): ParentListItem {
   }
 }
 
-export function parentDtoToDetailItem(parent: ParentDto): ParentDetailItem {
+function parentDtoToDetailItem(parent: ParentDto): ParentDetailItem {
   return {
     ...parentDtoToListItem(parent),
     instituteId: parent.instituteId,
@@ -155,12 +152,12 @@ export function parentDtoToDetailItem(parent: ParentDto): ParentDetailItem {
   }
 }
 
-export function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
+function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
   return requireList(parents, 'Parents').map(parentDtoToListItem)
 }
 
 /** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */
-export function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
+function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
   const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
   const labelOf = (studentId: Uuid) => {
     const row = rows.get(studentId)
@@ -184,7 +181,7 @@ async function readLinkedStudents({ links }: ParentDetailItem) {
   return reads.flatMap((read) => (read.status === 'fulfilled' ? [read.value] : []))
 }
 
-export type ParentResult = AdminLoadResult<{ parent: LabelledParent }, { parent: null }>
+type ParentResult = AdminLoadResult<{ parent: LabelledParent }, { parent: null }>
 
 export async function loadParentDetail(
   parentId: Uuid | null,

@@ -60,15 +60,15 @@ async function listPhotos(
     .filter(({ displayName }) => isFound([displayName]))
 }
 
-export async function listTeacherPhotos(request: PhotosRequest, client = getAdminApiClient()) {
+async function listTeacherPhotos(request: PhotosRequest, client = getAdminApiClient()) {
   return listPhotos('teachers', request, {}, client)
 }
 
-export async function listDriverPhotos(request: PhotosRequest, client = getAdminApiClient()) {
+async function listDriverPhotos(request: PhotosRequest, client = getAdminApiClient()) {
   return listPhotos('drivers', request, {}, client)
 }
 
-export async function listStudentPhotos(
+async function listStudentPhotos(
   { classId, sectionId, ...request }: PhotosRequest & { classId: Uuid; sectionId: Uuid },
   client = getAdminApiClient(),
 ) {
@@ -86,12 +86,12 @@ export const uploadTeacherPhoto = (teacherId: Uuid, file: Blob) => uploadPhoto('
 export const uploadDriverPhoto = (driverId: Uuid, file: Blob) => uploadPhoto('drivers', driverId, file)
 export const uploadStudentPhoto = (studentId: Uuid, file: Blob) => uploadPhoto('students', studentId, file)
 
-export async function getPhotoSignedUrl(kind: PhotoKind, personId: Uuid, client = getAdminApiClient()) {
+async function getPhotoSignedUrl(kind: PhotoKind, personId: Uuid, client = getAdminApiClient()) {
   return client.get<SignedPhotoDto>(withQuery('/api/v1/photos/signed-url', { kind, id: personId.trim() }))
 }
 
 /** Caches the links of a photo list, so that avatars elsewhere need no request. */
-export function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: PersonPhotoDto[]) {
+function keepPhotoLinks(client: QueryClient, kind: PhotoKind, people: PersonPhotoDto[]) {
   for (const { id, photoSignedUrl: nextUrl, photoExpiresAt: nextExpiresAt } of people) {
     const key = adminQueryKeys.photosSignedUrl(kind, id)
     const cached = client.getQueryData<SignedPhotoDto>(key)

@@ -224,7 +224,7 @@ export function studentDtoToDetailItem(student: StudentDto): StudentDetailItem {
   }
 }
 
-export type StudentResult = AdminLoadResult<{ student: StudentDetailItem }, { student: null }>
+type StudentResult = AdminLoadResult<{ student: StudentDetailItem }, { student: null }>
 type GuardiansResult = AdminLoadResult<{ guardians: GuardianLinkDto[] }>
 
 export async function loadStudentsList(
@@ -259,7 +259,7 @@ export async function loadStudentGuardians(studentId: Uuid | null): Promise<Guar
 }
 
 /** Turns missing and empty filters into null, so that equal filters share a cache key. */
-export const studentsQueryFilters = ({ status, q, classLabel, sectionLabel }: StudentFilters) => ({
+const studentsQueryFilters = ({ status, q, classLabel, sectionLabel }: StudentFilters) => ({
   status: status || null,
   q: q || null,
   classLabel: classLabel || null,
@@ -304,7 +304,7 @@ export const studentsDirectoryPages = (
 })
 
 export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)
-export const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
+const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
 
 export const useStudentsListQuery = adminQueryHook(studentsQuery)
 export const useSectionProfilesQuery = adminQueryHook(sectionProfilesQuery)

@@ -99,10 +99,7 @@ function teachersPath({ instituteId, status, teachingScope, q }: TeachersRequest
   return pagePath('/api/v1/teachers', requireUuid(instituteId, 'institute_id'), filters, cursor)
 }
 
-export async function listTeachersPage(
-  request: TeachersRequest & { cursor?: string | null },
-  client = getAdminApiClient(),
-) {
+async function listTeachersPage(request: TeachersRequest & { cursor?: string | null }, client = getAdminApiClient()) {
   return fetchCursorPage<TeacherDto>(client, teachersPath(request, request.cursor))
 }
 
@@ -124,7 +121,7 @@ export async function loadTeachersDirectory(instituteId: Uuid) {
 const joinedMonth = dateFormat({ month: 'short', year: 'numeric' })
 
 /** "2024-06-15" → "Jun 2024" */
-export function formatJoinedMonth(joinedOn: string | null | undefined): string {
+function formatJoinedMonth(joinedOn: string | null | undefined): string {
   const day = joinedOn?.trim()
   if (!day) return '—'
   const date = new Date(`${day}T00:00`)
@@ -205,7 +202,7 @@ export async function loadTeacherDetail(
 }
 
 /** Turns missing and empty filters into null, so that equal filters share a cache key. */
-export const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilters) => ({
+const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilters) => ({
   status: status || null,
   teachingScope: teachingScope || null,
   q: q || null,

@@ -28,7 +28,7 @@ export interface TransportAnalyticsSnapshot {
   boardedToday: number
 }
 
-export async function getTransportAnalytics({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
+async function getTransportAnalytics({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
   const path = transportPath('analytics', instituteId, { trip_date: tripDate?.trim() })
   return client.get<TransportAnalyticsSnapshot>(path)
 }

@@ -57,7 +57,7 @@ export function transportEnrollmentDtoToItem(
   }
 }
 
-export function transportEnrollmentDtosToItems(
+function transportEnrollmentDtosToItems(
   enrollments: TransportEnrollmentDto[],
   studentsById: ById<StudentListItem>,
   routesById: ById<TransportRouteItem>,

@@ -23,7 +23,7 @@ interface NewDailyException extends OfInstitute {
   notes?: string
 }
 
-export async function listTransportDailyExceptions({
+async function listTransportDailyExceptions({
   instituteId,
   serviceDate,
   studentId,

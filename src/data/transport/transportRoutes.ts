@@ -83,12 +83,12 @@ export async function listTransportRoutes({ instituteId }: OfInstitute, client =
   return client.get<TransportRouteDto[]>(transportPath('routes', instituteId))
 }
 
-export async function listTransportStops({ routeId }: { routeId: Uuid }, client = getAdminApiClient()) {
+async function listTransportStops({ routeId }: { routeId: Uuid }, client = getAdminApiClient()) {
   const route_id = requireUuid(routeId, 'route_id')
   return client.get<TransportStopDto[]>(withQuery('/api/v1/transport/stops', { route_id }))
 }
 
-export function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[] = []): TransportStopItem {
+function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[] = []): TransportStopItem {
   return {
     id: stop.id,
     name: stop.name?.trim() || 'Stop',
@@ -107,7 +107,7 @@ export function transportStopDtoToItem(stop: TransportStopDto, studentIds: Uuid[
 /** Older bus parks can be recognised only by their name. */
 const isBusPark = ({ kind, name }: TransportStopDto) => kind === 'parking' || name?.trim().toLowerCase() === 'bus park'
 
-export function transportStopDtosToItems(
+function transportStopDtosToItems(
   stops: TransportStopDto[],
   enrollments: TransportEnrollmentDto[] = [],
 ): TransportStopItem[] {
@@ -151,7 +151,7 @@ export function transportRouteDtoToItem(
 }
 
 /** Routes and enrollments are usually loaded at the same time, so both share the running requests for the stops. */
-export async function fetchTransportRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
+async function fetchTransportRouteItems(instituteId: Uuid): Promise<TransportRouteItem[]> {
   const whileUnderWay = { ttlMs: -1, softTtlMs: -1 }
   return cachedAdminFetch(adminCacheKey('transport', instituteId), () => readRouteItems(instituteId), whileUnderWay)
 }

@@ -50,7 +50,7 @@ export function validateNotificationRadius(value: number | string | null | undef
   return { ok: true, meters }
 }
 
-export async function getTransportSettings({ instituteId }: OfInstitute, client = getAdminApiClient()) {
+async function getTransportSettings({ instituteId }: OfInstitute, client = getAdminApiClient()) {
   return client.get<TransportSettingsDto>(transportPath('settings', instituteId))
 }
 
@@ -78,9 +78,6 @@ export async function loadTransportSettings(instituteId: Uuid | null): Promise<T
   return loadForInstitute(instituteId, { settings: null }, load, 'Failed to load transport settings')
 }
 
-export const transportSettingsQuery = instituteQuery(
-  (id) => adminQueryKeys.transport(id, 'settings'),
-  loadTransportSettings,
-)
+const transportSettingsQuery = instituteQuery((id) => adminQueryKeys.transport(id, 'settings'), loadTransportSettings)
 
 export const useTransportSettingsQuery = adminQueryHook(transportSettingsQuery)

@@ -97,17 +97,17 @@ export async function listTransportTrips({ instituteId, tripDate }: OfDay, clien
   return (await client.get<TransportTrip[]>(path)).map(completeTrip)
 }
 
-export async function getTransportTrip(tripId: Uuid, client = getAdminApiClient()) {
+async function getTransportTrip(tripId: Uuid, client = getAdminApiClient()) {
   return completeTrip(await client.get<TransportTrip>(`/api/v1/transport/trips/${requireUuid(tripId, 'trip id')}`))
 }
 
-export async function getTripEffectiveParticipants(tripId: Uuid, client = getAdminApiClient()) {
+async function getTripEffectiveParticipants(tripId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(tripId, 'trip id')
   const riders = await client.get<TripParticipants>(`/api/v1/transport/trips/${id}/effective-participants`)
   return { ...riders, participants: riders.participants ?? [] }
 }
 
-export async function listTransportBoardingMarks({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
+async function listTransportBoardingMarks({ instituteId, tripDate }: OfDay, client = getAdminApiClient()) {
   const path = transportPath('boarding-marks', instituteId, { trip_date: tripDate?.trim() })
   return (await client.get<BoardingMark[]>(path)).map((mark) => ({
     ...mark,

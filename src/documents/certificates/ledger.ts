@@ -9,7 +9,7 @@ const isRefused = (error: unknown) => error instanceof ApiClientError && [400, 4
 const isNumberTaken = (error: unknown) =>
   isConflictError(error) && error instanceof Error && /already issued/i.test(error.message)
 
-export interface UnnotedCertificates {
+interface UnnotedCertificates {
   /** Certificates whose number a colleague used at the same moment. */
   taken: IssuedCertificateRecord[]
   refused: IssuedCertificateRecord[]
