@@ -5,6 +5,10 @@ import { choose, expectAccessible, serviceOf, test } from './support.ts'
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
 const COLLEGE = { code: 'ALDERBROOK', name: 'Alder Brook College', kind: 'junior_college', status: 'active' }
 
+/** The years must not be over, whenever the tests run. */
+const THIS_YEAR = new Date().getFullYear()
+const yearName = (start: number) => `${start}-${start + 1}`
+
 /** Class → section → first names of the students. */
 type Classes = Record<string, Record<string, string[]>>
 
@@ -33,7 +37,7 @@ async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Cla
   const institute_id = await create('/institutes', institute)
 
   async function addYear(start: number, classes: Classes) {
-    const name = `${start}-${start + 1}`
+    const name = yearName(start)
     const dates = { starts_on: `${start}-06-01`, ends_on: `${start + 1}-04-30` }
     const academic_year_id = await create('/academic-years', {
       institute_id,
@@ -57,8 +61,8 @@ async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Cla
       }
     }
   }
-  await addYear(2026, thisYear)
-  await addYear(2027, nextYear)
+  await addYear(THIS_YEAR, thisYear)
+  await addYear(THIS_YEAR + 1, nextYear)
 
   return async (status: string): Promise<string[]> => {
     const enrollments: { studentName: string }[] = await get(
@@ -102,6 +106,9 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByText('2 candidates')).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Graduate (2)' }).click()
+  await expect(page.getByRole('dialog')).toContainText('These students would leave now: Class 12 (2).')
+  expect(await studentsWhoAre('graduated')).toEqual([])
+  await page.getByRole('dialog').getByRole('button', { name: 'Graduate (2)' }).click()
   await expect(page.getByText('Graduated 2 students')).toBeVisible()
   await expect(page.getByText('No final-class active enrollments for this year.')).toBeVisible()
   expect(await studentsWhoAre('graduated')).toEqual(['Dev', 'Esha'])
@@ -118,7 +125,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByRole('row', { name: /Dev/ })).toContainText('Active')
 })
 
-test('a college promotes by stream, asks before a student changes it, and graduates its last years only', async ({
+test('a college promotes by stream, asks before a student changes it, and finishes the old year after the next one is active', async ({
   openAs,
 }) => {
   const page = await openAs('anita.sen@platform.example', '/logo.svg')
@@ -144,9 +151,9 @@ test('a college promotes by stream, asks before a student changes it, and gradua
   expect(await studentsWhoAre('completed')).toEqual([])
 
   await choose(page, 'Class filter', 'MPC 1st Year')
-  await choose(page, 'Section filter', 'B')
   await page.getByRole('button', { name: 'Select all' }).click()
-  await expect(page.getByText('Promote 2 to MPC 2nd Year · Sec B')).toBeVisible()
+  await expect(page.getByText('Promote 1 to MPC 2nd Year · Sec A, Promote 2 to MPC 2nd Year · Sec B')).toBeVisible()
+  await choose(page, 'Section filter', 'B')
   await choose(page, 'Target class for Esha', 'BiPC 2nd Year')
   await page.getByRole('button', { name: 'Apply (2)' }).click()
   await expect(question).toContainText(': MPC 1st Year → BiPC 2nd Year (1).')
@@ -160,13 +167,28 @@ test('a college promotes by stream, asks before a student changes it, and gradua
   await expect(page.getByText('Processed 1 enrollment', { exact: true })).toBeVisible()
   expect(await studentsWhoAre('completed')).toEqual(['Bina', 'Dev', 'Esha'])
 
+  await page.getByRole('link', { name: 'Academic Years' }).click()
+  await page.getByRole('button', { name: `Activate ${yearName(THIS_YEAR + 1)}` }).click()
+  await page.getByLabel('Type "confirm"').fill('confirm')
+  await page.keyboard.press('Enter')
+  await expect(page.getByText(`${yearName(THIS_YEAR + 1)} activated`)).toBeVisible()
+
+  // The old year's last student leaves without a question. Those of the new year have just begun.
   await page.getByRole('link', { name: 'Graduation' }).click()
   await expect(page.getByText('1 candidate', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Graduate (1)' }).click()
   await expect(page.getByText('Graduated 1 student')).toBeVisible()
   expect(await studentsWhoAre('graduated')).toEqual(['Farah'])
-  await page.getByRole('link', { name: 'Student Promotion' }).click()
-  await choose(page, 'Source academic year', '2027-2028 (upcoming)')
+  await choose(page, 'Academic year', `${yearName(THIS_YEAR + 1)} (active)`)
+  await page.getByRole('button', { name: 'Select all' }).click()
+  await page.getByRole('button', { name: 'Graduate (3)' }).click()
+  await expect(question).toContainText('BiPC 2nd Year (2), MPC 2nd Year (1)')
+  await question.getByRole('button', { name: 'Cancel' }).click()
+
+  // Two first-years still wait in the old year.
+  await page.goto('/academic-management?view=promotion')
+  await expect(page.getByText('2 students', { exact: true })).toBeVisible()
+  await choose(page, 'Source academic year', `${yearName(THIS_YEAR + 1)} (active)`)
   await expect(page.getByRole('row', { name: /Esha.*BiPC 2nd Year/ })).toBeVisible()
 })

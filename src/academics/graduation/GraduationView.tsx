@@ -1,5 +1,6 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
+import { toLocalDateKey } from '../../core/format/dates.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -17,11 +18,13 @@ import { TickActions } from '../../shell/kit/lists/TickActions.tsx'
 import { ListTicks } from '../../shell/kit/lists/TickedName.tsx'
 import { useTicks } from '../../shell/kit/lists/useTicks.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { studentColumns } from '../roster/studentColumns.tsx'
 import { useYearRoster } from '../roster/useYearRoster.ts'
 import { classChoices, filterRoster, knownFilters, yearChoices } from '../roster/yearClasses.ts'
 import { finalClasses, inFinalClasses, sectionsOf } from './finalClasses.ts'
+import { graduationDoubt } from './graduationDoubt.ts'
 import { graduateEnrollments } from './graduationWrites.ts'
 import '../roster/roster.css'
 
@@ -42,6 +45,13 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
   const ticks = useTicks(candidates)
   const list = useListRows(roster.query, () => candidates)
   const count = ticks.rows.length
+  const [doubt, setDoubt] = useState<string | null>(null)
+
+  function askOrGraduate() {
+    const found = year ? graduationDoubt(year, ticks.rows, toLocalDateKey()) : null
+    setDoubt(found)
+    if (!found) void graduate()
+  }
 
   async function graduate() {
     if (!instituteId || !year) return
@@ -55,6 +65,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
       failed: 'Graduation failed',
     })
     if (isDone) ticks.clear()
+    setDoubt(null)
   }
 
   return (
@@ -72,13 +83,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
           action={
             <TickActions countText={counted(list.countText, 'candidate')} ticks={ticks}>
               {instituteId && (
-                <Button
-                  type="button"
-                  variant="primary"
-                  loading={busy}
-                  disabled={count === 0}
-                  onClick={() => void graduate()}
-                >
+                <Button type="button" variant="primary" loading={busy} disabled={count === 0} onClick={askOrGraduate}>
                   {busy ? 'Saving…' : `Graduate (${count})`}
                 </Button>
               )}
@@ -123,6 +128,18 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
           />
         </ListTicks>
       </Card>
+      {doubt && (
+        <ConfirmDialog
+          title="Graduate before the year has ended?"
+          confirmLabel={`Graduate (${count})`}
+          danger
+          busy={busy}
+          onConfirm={() => void graduate()}
+          onClose={() => setDoubt(null)}
+        >
+          {doubt}
+        </ConfirmDialog>
+      )}
     </PageStack>
   )
 })

@@ -1,7 +1,9 @@
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
+import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { type EnrollmentDto, enrollmentsQuery } from '../../data/academics/enrollments.ts'
 import { classesOfYear } from '../../data/classes/classes.ts'
 import { openPlaces } from '../../people/enrollments/roster.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
@@ -22,6 +24,8 @@ import { PromotionScope } from './PromotionScope.tsx'
 import { promotionDoubts } from './promotionDoubts.ts'
 import {
   lacksPlace,
+  newRollNumbers,
+  ownPlace,
   type PromotionChoice,
   type PromotionRow,
   promotionItem,
@@ -30,6 +34,8 @@ import {
 } from './promotionPlan.ts'
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
+
+const NOBODY: EnrollmentDto[] = []
 
 /** By URL parameter. Blank years mean the suggested ones. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }
@@ -48,19 +54,28 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
   const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
-  const { data: placed } = useEnrollmentsListQuery(instituteId, ofTarget, Boolean(targetYear))
+  const placed = useAdminQuery({
+    ...enrollmentsQuery(instituteId, ofTarget, Boolean(targetYear)),
+    // Colleagues promote their classes into the same sections.
+    staleTime: BUSY_FRESH_MS,
+    placeholderData: undefined,
+  })
+  const seats = placed.data?.items ?? NOBODY
   const target = useMemo(() => classesOfYear(openPlaces(catalogue), targetYear?.id), [catalogue, targetYear?.id])
   const { classId, sectionId } = knownFilters(filters, classes)
   const standard = useMemo(
     () => placeIn(target, wantedPlace ?? nextPlace(classes, { classId, sectionId }, target)),
     [target, wantedPlace, classes, classId, sectionId],
   )
+  // Students keep their section's name, unless the user has chosen one section for all.
+  const isForAll = wantedPlace?.sectionId === standard.sectionId
   const rows = useMemo(
     () =>
-      filterRoster(students, { classId, sectionId }).map((enrollment) =>
-        promotionRow(enrollment, choices.get(enrollment.id), target, standard),
-      ),
-    [students, classId, sectionId, choices, target, standard],
+      filterRoster(students, { classId, sectionId }).map((enrollment) => {
+        const usual = isForAll ? standard : ownPlace(enrollment, target, standard)
+        return promotionRow(enrollment, choices.get(enrollment.id), target, usual)
+      }),
+    [students, classId, sectionId, choices, target, standard, isForAll],
   )
   const choose = useCallback(
     ({ id }: PromotionRow, choice: PromotionChoice) =>
@@ -76,18 +91,19 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   function apply() {
     if (refusal && ticks.rows.some(({ place }) => place)) return toast(refusal)
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
-    const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: placed?.items ?? [] })
+    const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: seats })
     setDoubts(found)
     if (found.length === 0) void promote()
   }
 
   async function promote() {
     if (!instituteId || !year || !targetYear) return
+    const rollNumbers = newRollNumbers(ticks.rows, seats)
     const promotion = {
       instituteId,
       sourceAcademicYearId: year.id,
       targetAcademicYearId: targetYear.id,
-      items: ticks.rows.map(promotionItem),
+      items: ticks.rows.map((row) => promotionItem(row, rollNumbers.get(row.id))),
     }
     const isApplied = await write(() => promoteEnrollments(promotion), {
       done: ({ length }) => `Processed ${counted(length, 'enrollment')}`,
@@ -129,7 +145,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         target={target}
         ticks={ticks}
         onChoose={choose}
-        busy={busy}
+        busy={busy || (ticks.rows.length > 0 && placed.isLoading)}
         onApply={instituteId ? apply : undefined}
       />
       {students.some(({ id }) => choices.get(id) !== applied.get(id)) && <LeaveWarning />}

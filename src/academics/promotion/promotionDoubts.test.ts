@@ -39,8 +39,23 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
     sections: [{ id: 'newA', classId: 'new', code: 'A', capacity: 1 } as SectionDto],
   }
   const rows = names.map((classId) =>
-    promotionRow({ id: classId, classId } as EnrollmentListItem, { action }, target, place),
+    promotionRow({ id: classId, classId, sectionLabel: 'A' } as EnrollmentListItem, { action }, target, place),
   )
   const found = promotionDoubts({ rows, source, target, placed: Array(taken).fill(place) })
   expect(found).toEqual(doubts.map((doubt) => expect.stringMatching(doubt)))
+})
+
+test('asks before sections A and B share one section', () => {
+  const level = { id: '5', name: 'Class 5', sortOrder: 5 } as ClassDto
+  const next = { id: '6', name: 'Class 6', sortOrder: 6 } as ClassDto
+  const section = { id: '6A', classId: '6', code: 'A', capacity: 50 } as SectionDto
+  const target = { classes: [next], sections: [section] }
+  const rows = ['A', 'B'].map((sectionLabel) => {
+    const seat = { id: sectionLabel, classId: '5', classLabel: 'Class 5', sectionLabel, rollNo: '1' }
+    return promotionRow(seat as EnrollmentListItem, {}, target, { classId: '6', sectionId: '6A' })
+  })
+  expect(promotionDoubts({ rows, source: { classes: [level], sections: [] }, target, placed: [] })).toEqual([
+    'No section of the same name: Class 5 · Sec B → Class 6 · Sec A (1).',
+    'Roll number already taken: 1 student will get the next free one.',
+  ])
 })

@@ -1,18 +1,20 @@
+import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
-import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import type { ClassDto, ClassRecords } from '../../data/classes/classes.ts'
 import { classMatchesName } from '../../data/classes/classNames.ts'
+import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { nameOrCode } from '../../data/entityLabel.ts'
-import { classSectionChoices, placeOnLadder } from '../roster/yearClasses.ts'
-import type { PromotionAction, PromotionRow } from './promotionPlan.ts'
+import type { Seat } from '../../people/enrollments/roster.ts'
+import { classSectionChoices, placeOnLadder, sameSection } from '../roster/yearClasses.ts'
+import { newRollNumbers, type PromotionAction, type PromotionRow } from './promotionPlan.ts'
 
 interface Promotion {
   rows: PromotionRow[]
   source: ClassRecords
   target: ClassRecords
   /** Students already enrolled in the target year. */
-  placed: readonly Pick<EnrollmentDto, 'sectionId'>[]
+  placed: readonly Seat[]
 }
 
 /**
@@ -23,13 +25,19 @@ export function promotionDoubts(promotion: Promotion): string[] {
   const misplaced = moves.filter((move) => !isUsual(move))
   const usual = moves.filter(isUsual)
   const merged = usual.filter((move) => usual.some((other) => isMergedWith(move, other)))
+  const resectioned = misplaced.length > 0 ? [] : resectionedStudents(promotion)
   const crowded = crowdedSections(promotion)
+  const renumbered = newRollNumbers(promotion.rows, promotion.placed).size
   return [
     ...(misplaced.length > 0
       ? [`Not the next class, or not the same class for repeaters: ${misplaced.map(moveText).join(', ')}.`]
       : []),
     ...(merged.length > 0 ? [`Several classes into one: ${merged.map(moveText).join(', ')}.`] : []),
+    ...(resectioned.length > 0 ? [`No section of the same name: ${resectioned.join(', ')}.`] : []),
     ...(crowded.length > 0 ? [`Not enough seats: ${crowded.join(', ')}.`] : []),
+    ...(renumbered > 0
+      ? [`Roll number already taken: ${counted(renumbered, 'student')} will get the next free one.`]
+      : []),
   ]
 }
 
@@ -71,6 +79,20 @@ const isMergedWith = (move: Move, other: Move) =>
 /** "BiPC 1st Year → MPC 2nd Year (40)" */
 const moveText = ({ from, to, count }: Move) => `${nameOrCode(from)} → ${nameOrCode(to)} (${formatNumber(count)})`
 
+const sectionLabels = (year: ClassRecords) =>
+  new Map(classSectionChoices(year).map(({ value, label }) => [value, label]))
+
+/** "Class 5 · Sec B → Class 6 · Sec A (20)", where Class 6 has no section B. */
+function resectionedStudents({ rows, target }: Promotion): string[] {
+  const labels = sectionLabels(target)
+  const moves = rows.flatMap(({ enrollment: { classLabel, sectionLabel }, place }) =>
+    place && !sameSection(target, place.classId, sectionLabel)
+      ? [`${classSectionLabel(classLabel, sectionLabel)} → ${labels.get(place.sectionId)}`]
+      : [],
+  )
+  return [...groupBy(moves, (move) => move)].map(([move, { length }]) => `${move} (${formatNumber(length)})`)
+}
+
 /** "Class 11 · Sec A (90 for 50)" */
 function crowdedSections({ rows, target, placed }: Promotion) {
   const arriving = groupBy(
@@ -78,7 +100,7 @@ function crowdedSections({ rows, target, placed }: Promotion) {
     ({ sectionId }) => sectionId,
   )
   const present = groupBy(placed, ({ sectionId }) => sectionId)
-  const labels = new Map(classSectionChoices(target).map(({ value, label }) => [value, label]))
+  const labels = sectionLabels(target)
   return target.sections.flatMap(({ id, capacity }) => {
     const count = (arriving.get(id)?.length ?? 0) + (present.get(id)?.length ?? 0)
     return arriving.has(id) && capacity && count > capacity

@@ -4,9 +4,11 @@ import type { AcademicYearListItem } from '../../data/academics/academicYears.ts
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes/classes.ts'
 import { nextPlace, placeIn } from '../roster/yearClasses.ts'
-import { chooseTargetYear, waitsForNextYear, yearBefore } from '../roster/yearOrder.ts'
+import { chooseTargetYear, yearToClear } from '../roster/yearOrder.ts'
 import {
   lacksPlace,
+  newRollNumbers,
+  ownPlace,
   type PromotionChoice,
   promotionItem,
   promotionRow,
@@ -88,26 +90,33 @@ test('summarizes the planned promotions', () => {
 })
 
 test.each([
-  ['before the change', '2026 active, 2028 upcoming, 2027 upcoming, 2025 completed', '2027', '2025'],
-  ['after the change', '2027 active, 2026 completed, 2025 completed', '2027', '2026'],
-  ['without another year', '2026 active', '2026', undefined],
-])('%s the years around the active one are known', (_, list, target, previous) => {
+  ['before the change', '2026 active, 2028 upcoming, 2027 upcoming, 2025 completed', '2026-12-24', '2027', '2025'],
+  ['after the change', '2027 active, 2026 completed, 2025 completed', '2026-12-24', '2027', '2026'],
+  ['shortly before the next change', '2026 active, 2027 upcoming, 2025 completed', '2027-03-01', '2027', undefined],
+  ['without another year', '2026 active', '2026-12-24', '2026', undefined],
+])('%s the years around the active one are known', (_, list, today, target, previous) => {
   const years = list.split(', ').map((text) => {
     const [startDate, status] = text.split(' ')
-    return { id: startDate, startDate, status } as AcademicYearListItem
+    return { id: startDate, startDate, endDate: `${Number(startDate) + 1}-04-30`, status } as AcademicYearListItem
   })
   expect(chooseTargetYear(years, '', years[0])?.id).toBe(target)
-  expect(yearBefore(years, years[0])?.id).toBe(previous)
+  expect(yearToClear(years, years[0], today)?.id).toBe(previous)
 })
 
 test.each([
-  ['the school waits in the year before', 'AAAABBBB', '', true],
-  ['its last class does', 'BBBB', 'CCCCDDDD', true],
-  ['two were held back or forgotten', 'AB', 'CCCCDDDDEEEE', false],
-  ['nobody waits', '', 'CCCC', false],
-])('%s', (_, waiting, arrived, isWaiting) => {
-  const seats = (sections: string) => Array.from(sections, (sectionId) => ({ sectionId }))
-  expect(waitsForNextYear(seats(waiting), seats(arrived))).toBe(isWaiting)
+  ['6', 'keep their sections and numbers', '6A 1, 6A 2, 6B 1'],
+  ['7', 'share the only section without sharing a number', '7A 1, 7A 2, 7A 3'],
+])('students of A and B who move to Class %s %s', (classId, _, seats) => {
+  const rows = ['A 1', 'A 2', 'B 1'].map((seat) => {
+    const [sectionLabel, rollNo] = seat.split(' ')
+    const enrollment = { id: seat, sectionLabel, rollNo } as EnrollmentListItem
+    return promotionRow(enrollment, {}, next, ownPlace(enrollment, next, placeIn(next, { classId })))
+  })
+  const rollNumbers = newRollNumbers(rows, [])
+  const seated = rows.map(
+    ({ id, enrollment, place }) => `${place?.sectionId} ${rollNumbers.get(id) ?? enrollment.rollNo}`,
+  )
+  expect(seated.join(', ')).toBe(seats)
 })
 
 test("sends the batch in the API's format", async () => {

@@ -5,7 +5,8 @@ import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassRecords } from '../../data/classes/classes.ts'
 import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
-import { type Place, placeIn } from '../roster/yearClasses.ts'
+import { bareRollNo, nextRollNumber, rollNoRefusal, type Seat } from '../../people/enrollments/roster.ts'
+import { type Place, placeIn, sameSection } from '../roster/yearClasses.ts'
 
 export type PromotionAction = 'promote' | 'repeat' | 'hold' | 'transfer' | 'dropout' | 'graduate'
 
@@ -27,6 +28,8 @@ export interface PromotionItem {
   action: PromotionAction
   targetClassId?: Uuid
   targetSectionId?: Uuid
+  /** Only if it has to change. */
+  rollNo?: string
 }
 
 /** The user's choice for one student. */
@@ -43,6 +46,16 @@ export interface PromotionRow {
   /** Null for students who are not enrolled in the next year. */
   place: Place | null
 }
+
+/** The default target of one student: the default class, in the section of the student's present name if it has one. */
+export const ownPlace = (
+  { sectionLabel }: EnrollmentListItem,
+  target: ClassRecords,
+  { classId, sectionId }: Place,
+) => ({
+  classId,
+  sectionId: sameSection(target, classId, sectionLabel)?.id ?? sectionId,
+})
 
 /** The action and target that the row shows. The same values are sent. */
 export function promotionRow(
@@ -77,10 +90,30 @@ export function targetRefusal(
 
 export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place.classId && place.sectionId)
 
-export const promotionItem = ({ enrollment, action, place }: PromotionRow): PromotionItem => ({
+/**
+ * New roll numbers, by enrollment, for students whose number is taken in the target section. All others keep theirs.
+ */
+export function newRollNumbers(rows: readonly PromotionRow[], placed: readonly Seat[]): Map<Uuid, string> {
+  const arriving = rows.flatMap(({ enrollment, place }) =>
+    place ? [{ ...enrollment, sectionId: place.sectionId, status: 'active' as const }] : [],
+  )
+  const seats = [...placed]
+  const changed = new Map<Uuid, string>()
+  for (const seat of arriving) {
+    const isTaken = bareRollNo(seat.rollNo) !== '' && rollNoRefusal(seats, seat) !== null
+    // Also higher than the numbers of those who are still to be seated.
+    const rollNo = isTaken ? nextRollNumber([...seats, ...arriving], seat.sectionId) : seat.rollNo
+    if (isTaken) changed.set(seat.id, rollNo)
+    seats.push({ ...seat, rollNo })
+  }
+  return changed
+}
+
+export const promotionItem = ({ enrollment, action, place }: PromotionRow, rollNo?: string): PromotionItem => ({
   enrollmentId: enrollment.id,
   action,
   ...(place && { targetClassId: place.classId, targetSectionId: place.sectionId }),
+  ...(rollNo && { rollNo }),
 })
 
 /** "Promote 40 to Class 6 · Sec A, Hold 2", in the order of the rows. */

@@ -28,8 +28,8 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
     instituteId: requireUuid(promotion.instituteId, 'institute_id'),
     sourceAcademicYearId: promotion.sourceAcademicYearId.trim(),
     targetAcademicYearId: promotion.targetAcademicYearId.trim(),
-    items: promotion.items.map(({ enrollmentId, targetClassId, targetSectionId, action }) =>
-      toWire({ enrollmentId, targetClassId, targetSectionId, action }),
+    items: promotion.items.map(({ enrollmentId, targetClassId, targetSectionId, rollNo, action }) =>
+      toWire({ enrollmentId, targetClassId, targetSectionId, rollNo, action }),
     ),
   })
   // Safe to send again although it adds enrollments: the service does not promote an enrollment that has ended.

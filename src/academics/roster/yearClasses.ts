@@ -43,6 +43,10 @@ export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, 
   return { classId, sectionId: section?.id ?? '' }
 }
 
+/** The section with the same name. */
+export const sameSection = (year: ClassRecords, classId: Uuid, name: string) =>
+  sectionsOfClass(year, classId).find((section) => sectionKey(codeOrName(section)) === sectionKey(name))
+
 /** The next year of the same stream, with the same section name. */
 export function nextPlace(source: ClassRecords, { classId, sectionId }: ClassFilters, target: ClassRecords) {
   const level = source.classes.find(({ id }) => id === classId)
@@ -53,10 +57,8 @@ export function nextPlace(source: ClassRecords, { classId, sectionId }: ClassFil
     const { step, stream } = placeOnLadder(other)
     return step === from.step + 1 && stream === from.stream
   })
-  const keyOf = (section: SectionDto | undefined) => sectionKey(codeOrName(section))
-  const present = keyOf(source.sections.find(({ id }) => id === sectionId))
-  const section = next && sectionsOfClass(target, next.id).find((other) => keyOf(other) === present)
-  return next && { classId: next.id, sectionId: section?.id }
+  const present = codeOrName(source.sections.find(({ id }) => id === sectionId))
+  return next && { classId: next.id, sectionId: sameSection(target, next.id, present)?.id }
 }
 
 /** "2026-2027 (active)" */
