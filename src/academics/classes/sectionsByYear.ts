@@ -6,7 +6,7 @@ import type { ClassSectionListItem } from '../../data/classes/classes.ts'
 export interface YearOfSections {
   /** Undefined for sections whose year is unknown. */
   yearId?: Uuid
-  /** "2025-2026 · Completed"; null if there is only one year. */
+  /** "2025-2026 · Completed"; null if only the active year has sections. */
   title: string | null
   /** The year has ended, so nobody can be enrolled any more. */
   isOver: boolean
@@ -19,7 +19,7 @@ export function sectionsByYear(
   years: readonly AcademicYearListItem[],
 ): YearOfSections[] {
   const known = new Set(years.map(({ id }) => id))
-  const groups = [
+  const groups: YearOfSections[] = [
     ...years.map((year) => ({
       yearId: year.id,
       title: `${year.label} · ${wordLabel(year.status)}`,
@@ -28,5 +28,6 @@ export function sectionsByYear(
     })),
     { title: 'Other years', isOver: false, rows: sections.filter(({ academicYearId }) => !known.has(academicYearId)) },
   ].filter(({ rows }) => rows.length > 0)
-  return groups.length === 1 ? [{ ...groups[0]!, title: null }] : groups
+  const isPlain = groups.length === 1 && groups[0]!.yearId === years.find(({ status }) => status === 'active')?.id
+  return isPlain ? [{ ...groups[0]!, title: null }] : groups
 }
