@@ -40,6 +40,18 @@ test.each([
 })
 
 test.each([
+  ['BCOM 1ST YEAR', 'BCOM 1st Year'],
+  ['BCOM 1st Year', 'BCOM 1st Year'],
+  ['MTECH SECOND YEAR', 'MTECH Second Year'],
+  ['PGDCA', 'PGDCA'],
+  ['XI COMMERCE', 'XI Commerce'],
+  ['PRE PRIMARY', 'Pre Primary'],
+  ['BRIDGE COURSE', 'Bridge Course'],
+])('the class "%s" is shown as "%s"', (name, label) => {
+  expect(classDisplayLabel(name)).toBe(label)
+})
+
+test.each([
   ['a', 'A'],
   [' sec b ', 'B'],
   ['SEC-B', 'B'],

@@ -9,11 +9,16 @@ export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
 
 type MaybeText = string | null | undefined
 
+/**
+ * The words that keep their capitals in a name all in capitals: up to three letters ("MPC", "LKG"), Roman numbers, and
+ * degrees, which begin like no other word ("BCOM", "MTECH", "PGDCA").
+ */
+const ABBREVIATION = /^((?!PRE$)[A-Z]{2,3}\d*|([BDM][BCDMPST]|PG)[A-Z]+|BIPC|[IVX]+)$|\../
+
 /** "nursery" and "NURSERY" → "Nursery". Keeps intended capitals: "LKG", "PP1", "VIII", "BiPC", "B.Com". */
 function titleCaseWords(text: string): string {
   const isShouted = text === text.toUpperCase()
-  const isAsMeant = (word: string) =>
-    isShouted ? /^([A-Z]{2,3}\d*|BIPC|[IVX]+)$|\../.test(word) : /^\D.*\p{Lu}/u.test(word)
+  const isAsMeant = (word: string) => (isShouted ? ABBREVIATION : /^\D.*\p{Lu}/u).test(word)
   const titled = (word: string) => word.slice(0, 1).toUpperCase() + word.slice(1).toLowerCase()
   return text
     .trim()
