@@ -10,12 +10,14 @@ import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { studentsOnLeave, useApprovedStudentLeaveQuery } from '../../data/leave.ts'
 import { useSectionProfilesQuery } from '../../data/people/students.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { ButtonLink } from '../../shell/kit/ButtonLink.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
+import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 import { RegisterSheet } from './RegisterSheet.tsx'
 import { attendanceSheets, useWaitingRegisters } from './sheets.ts'
 
@@ -33,6 +35,7 @@ interface SectionDayProps {
 
 /** The section's registers of one day, both existing ones and those still to be taken. */
 export function SectionDay({ instituteId, level, section, scope, date, search, isOwn }: SectionDayProps) {
+  const { isReadOnly } = useWriteGuard()
   const { phase } = useOfflineSnapshot('admin')
   const waiting = useWaitingRegisters()
   const registersQuery = useSectionRegistersQuery(instituteId, section.id, date)
@@ -73,6 +76,8 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')
   // Queued marks have just been sent: until the registers are refetched, the slot looks untouched.
   const isArriving = !sheet?.register && !sheet?.isWaiting && phase !== 'idle' && registersQuery.isFetching
+
+  const lacksRules = !day.isError && !config
 
   function emptyText() {
     if (day.isError) return day.error.message
@@ -128,11 +133,19 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
           <EmptyState
             icon={day.isError ? <CloudAlert /> : undefined}
             title={emptyText()}
+            hint={lacksRules && isReadOnly && 'Your principal or administrator can set the attendance rules.'}
             action={
-              day.isError && (
+              day.isError ? (
                 <Button type="button" onClick={() => void day.refetch()}>
                   Try again
                 </Button>
+              ) : (
+                lacksRules &&
+                !isReadOnly && (
+                  <ButtonLink to="/student-attendance" search={(filters) => ({ ...filters, tab: 'settings' })}>
+                    Open attendance settings
+                  </ButtonLink>
+                )
               )
             }
           />
