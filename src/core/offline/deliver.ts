@@ -1,5 +1,5 @@
 import { UnconfirmedCreate, UndecidedCreate } from '../api/create.ts'
-import { ApiClientError, mayHaveArrived, unansweredError } from '../api/error.ts'
+import { ApiClientError, mayHaveArrived, NOT_FETCHED, unansweredError } from '../api/error.ts'
 import { withRateLimitRetry } from '../api/lists.ts'
 import { type ApiWrite, isRepeatable } from '../api/write.ts'
 import { withTabLock } from '../tabLock.ts'
@@ -91,7 +91,9 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
   } catch (error) {
     if (!mayHaveArrived(error)) onRefused()
     markFailed(item, error)
-    return error instanceof ApiClientError && [0, 401].includes(error.status) ? 'cut-off' : 'failed'
+    // After a release, the code that one write needs may be gone, but the service can still be reached.
+    const isCutOff = error instanceof ApiClientError && [0, 401].includes(error.status) && error.message !== NOT_FETCHED
+    return isCutOff ? 'cut-off' : 'failed'
   }
   await recordSent(item)
   removeItem(item.id)

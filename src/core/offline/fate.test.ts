@@ -1,6 +1,8 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Completion } from '../api/write.ts'
 import { openFakeBrowser } from '../testing/fakeBrowser.ts'
 import { openTab, signIn } from '../testing/officeTab.ts'
+import type { Completions } from './replay.ts'
 
 interface Payment {
   id: string
@@ -117,6 +119,30 @@ test('a write that a busy service turns away is sent after the others', async ()
   expect(amounts()).toEqual([500, 2, 3])
   await minute()
   expect(amounts()).toEqual([500, 2, 3, 1])
+})
+
+test('changes whose code cannot be loaded wait for it, and let the others pass', async () => {
+  const tab = await openTab()
+  const { flushAdminApiQueueItem } = await import('./replay.ts')
+  let isGone = true
+  const withWholeRole: Completion = async ({ body }) => body
+  const load = () => (isGone ? Promise.reject(new TypeError('Failed to fetch')) : Promise.resolve(withWholeRole))
+  tab.registerOfflineFlushHandler('admin', (item) =>
+    flushAdminApiQueueItem(item, { withWholeRole: load } as unknown as Completions),
+  )
+  browser.setOnline(false)
+  for (const amount of [1, 2]) {
+    await tab.api.put(`/api/v1/payments/${amount}`, { amount }, { complete: { withWholeRole } }).catch(() => {})
+  }
+  await pay(tab, 3)
+  browser.setOnline(true)
+  await minute()
+  expect(amounts()).toEqual([500, 3])
+
+  isGone = false
+  await minute()
+  expect(amounts()).toEqual([500, 3, 1, 2])
+  expect(tab.waiting()).toEqual([])
 })
 
 test('a restore whose answer was lost counts as done when the bin no longer has the entry', async () => {

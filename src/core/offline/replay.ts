@@ -1,6 +1,6 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { CreateAttempt } from '../api/create.ts'
-import { NOT_FETCHED, unansweredError } from '../api/error.ts'
+import { NOT_FETCHED, networkError } from '../api/error.ts'
 import { type Completion, type CompletionName, hasLeftLists } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
@@ -34,6 +34,7 @@ async function fetchCompletion(name: CompletionName, completions?: Completions):
   // Sent as it is, a part would replace the whole.
   if (!fetch) throw new Error('This change needs a newer version of the application')
   return fetch().catch(() => {
-    throw unansweredError(NOT_FETCHED)
+    // Nothing was sent, so the write simply waits for another try.
+    throw networkError(NOT_FETCHED)
   })
 }

@@ -136,6 +136,16 @@ test.each<[string, string, unknown, ReturnType<typeof waiting>, unknown]>([
     [aarav, { ...diya, house: 'Moved' }],
   ],
   [
+    'an action on several records does not bring back a deleted one',
+    LIST,
+    [aarav, diya],
+    waiting(
+      ['DELETE', `/api/v1/students/${DIYA}`],
+      ['POST', '/api/v1/students/move', {}, { [AARAV]: { house: 'Moved' }, [DIYA]: { house: 'Moved' } }],
+    ),
+    [{ ...aarav, house: 'Moved', guardians: [] }],
+  ],
+  [
     'a record without an id is recognised by its path',
     '/api/v1/transport/settings',
     { radius: 50 },

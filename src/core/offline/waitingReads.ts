@@ -41,7 +41,10 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     if (!isAdminApiPayload(payload) || areaOf(payload.path) !== area) continue
     const { method, path, body, expectedFields } = payload
     const several = Object.entries(expectedFields ?? {}).filter(([id]) => isUuid(id))
-    for (const [id, fields] of several) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
+    for (const [id, fields] of several) {
+      // An action on several records may include one that is to be deleted.
+      if (changes.get(id) !== null) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
+    }
     if (several.length > 0) continue
     const pieces = path.split('/')
     // The path of an action ends with its name: "/api/v1/homework/<id>/expire", "/api/v1/notifications/mark-all-read".

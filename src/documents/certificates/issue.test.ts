@@ -2,6 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { sampleTemplates } from '../../../standin/designs/catalogue.ts'
 import { changeAuthState } from '../../core/auth/authStore.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
+import { enqueueOfflineWrite } from '../../core/offline/queue.ts'
+import { readQueue, removeItem } from '../../core/offline/storedQueue.ts'
 import { openSchool, type School } from '../../data/testing.ts'
 import { type IssueRow, issueCertificates } from './issue.ts'
 import { syncIssuedCertificatesToLedger } from './ledger.ts'
@@ -90,6 +92,24 @@ test('a new device issues nothing while it cannot check which numbers are taken'
   await school.failNext('/certificates', 503, 'Later')
   await expect(issueCertificates(wanted)).rejects.toThrow('could not check which numbers are already in use')
   expect(await issueCertificates(wanted)).toMatchObject({ issued: [{ certificateNumber: 'CERT/2026/000001' }] })
+})
+
+test('a page that comes back after it could not queue all entries still records each certificate', async ({
+  onTestFinished,
+}) => {
+  const { instituteId } = school
+  const rows = [row('Asha'), row('Ravi'), row('Meena')]
+  const { issued } = await issueCertificates({ template, categoryName: 'Merit', rows, instituteId, taken: [] })
+  onTestFinished(() => readQueue().forEach(({ id }) => removeItem(id)))
+  // One place is left in the queue.
+  for (let count = 1; count < 500; count++) enqueueOfflineWrite({ op: 'update', module: '', label: '', payload: {} })
+  let leave: (event: { type: string }) => void = () => {}
+  vi.stubGlobal('addEventListener', (_: string, listener: typeof leave) => (leave = listener))
+
+  const syncing = syncIssuedCertificatesToLedger(instituteId, issued)
+  expect(() => leave({ type: 'pagehide' })).toThrow('already waiting')
+  await syncing
+  expect(ledger().map(([, name]) => name)).toEqual(['Asha', 'Ravi', 'Meena'])
 })
 
 test('students whose number a colleague used at the same moment are named', async () => {

@@ -21,7 +21,7 @@ export async function syncIssuedCertificatesToLedger(
   records: readonly IssuedCertificateRecord[],
 ): Promise<UnnotedCertificates> {
   const unnoted: UnnotedCertificates = { taken: [], refused: [] }
-  const left = [...records]
+  const left = new Set(records)
   // When the page is hidden or closed, put the remaining entries into the offline queue: until the service knows a
   // number, a colleague could use it again. Hidden counts too, because phones may end a hidden page without another
   // event.
@@ -30,22 +30,21 @@ export async function syncIssuedCertificatesToLedger(
     if (!isClosing && document.visibilityState === 'visible') return
     // While the page is only hidden, the first entry's request is still running. Remove each entry only after it is
     // queued, because a full queue throws.
-    const first = isClosing ? 0 : 1
-    for (let record = left[first]; record; record = left[first]) {
+    for (const record of [...left].slice(isClosing ? 0 : 1)) {
       queueCertificateRecord(instituteId, record)
-      left.splice(first, 1)
+      left.delete(record)
     }
   }
   globalThis.document?.addEventListener('visibilitychange', handOver)
   globalThis.addEventListener?.('pagehide', handOver)
-  for (let record = left[0]; record; record = left[0]) {
+  for (const record of left) {
     try {
       await noteInLedger(instituteId, record)
     } catch (error) {
       if (isNumberTaken(error)) unnoted.taken.push(record)
       else if (!isQueuedOffline(error)) unnoted.refused.push(record)
     }
-    left.shift()
+    left.delete(record)
   }
   globalThis.document?.removeEventListener('visibilitychange', handOver)
   globalThis.removeEventListener?.('pagehide', handOver)
