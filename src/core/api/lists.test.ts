@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { createApiClient } from './client.ts'
+import { type ApiClient, createApiClient } from './client.ts'
 import { isUuid } from './ids.ts'
 import { fetchAllCursorPages, withQuery, withRateLimitRetry } from './lists.ts'
+import { patientApiClient } from './unqueued.ts'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -49,6 +50,17 @@ test('a list without end is given up', async () => {
   await expect(read()).rejects.toThrow('List pagination exceeded safety page limit')
   expect(asked).toHaveLength(501)
 })
+
+test.each(['get', 'post', 'patch', 'put', 'delete'] as const)(
+  'an import repeats a %s that came too fast',
+  async (method) => {
+    vi.useFakeTimers()
+    const answer = vi.fn().mockRejectedValueOnce({ status: 429 }).mockResolvedValue('done')
+    const result = patientApiClient({ [method]: answer } as unknown as ApiClient)[method]('/api/v1/students')
+    await vi.runAllTimersAsync()
+    expect(await result).toBe('done')
+  },
+)
 
 test.each([
   ['two refusals, then an answer', 2, { status: 429 }, 'rows', 2100],

@@ -29,6 +29,8 @@ export function patientApiClient(client = unqueuedApiClient()): ApiClient {
     request: (path, options) => patiently(() => client.request(path, options)),
     get: (path, options) => patiently(() => client.get(path, options)),
     post: (path, body, options) => patiently(() => client.post(path, body, options)),
+    patch: (path, body, options) => patiently(() => client.patch(path, body, options)),
+    put: (path, body, options) => patiently(() => client.put(path, body, options)),
     delete: (path, options) => patiently(() => client.delete(path, options)),
   }
 }
