@@ -1,8 +1,12 @@
+import { QueryClient } from '@tanstack/react-query'
 import { expect, test } from 'vitest'
+import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { openSchool } from '../testing.ts'
 import {
   type AdmissionApplicationDto,
   admissionApplicationDtoToDetailItem,
   admissionApplicationDtoToListItem,
+  documentCountsQuery,
 } from './admissions.ts'
 
 const application = (fields: object): AdmissionApplicationDto => ({
@@ -31,4 +35,14 @@ test('whatever applicants typed, a row can be shown', () => {
     const detail = admissionApplicationDtoToDetailItem(application({ payload }))
     expect(detail).toMatchObject({ grade: '—', student: { name: 'Asha Rao', gender: '' }, parent: { mobile: '' } })
   }
+})
+
+test('an application that arrives while the counts are known gets its own', async () => {
+  const { instituteId, world } = await openSchool()
+  const [newest, ...known] = world.admissionApplications.all().filter((each) => each.instituteId === instituteId)
+  const client = new QueryClient()
+  const countsOf = (applications: { id: string }[]) =>
+    fetchAdminQuery(client, documentCountsQuery(instituteId, applications), 60_000)
+  expect(await countsOf(known)).not.toHaveProperty(newest!.id)
+  expect(await countsOf([newest!, ...known])).toHaveProperty(newest!.id)
 })

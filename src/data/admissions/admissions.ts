@@ -7,11 +7,11 @@ import { textOrNull } from '../../core/format/textOrNull.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import {
+  type AdminQuery,
   adminQueryHook,
   instituteEnabled,
   instituteQuery,
   recordQuery,
-  useAdminQuery,
 } from '../../core/query/useAdminQuery.ts'
 import { firstText, textsOf } from '../freeText.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from '../loading.ts'
@@ -231,14 +231,21 @@ export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdm
 const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
 export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
 
-/** Pass all applications of the list, because the cache key does not contain their ids. */
-export const useDocumentCounts = (instituteId: Uuid | null, applications: AdmissionListItem[] = [], enabled = true) =>
-  useAdminQuery({
-    queryKey: adminQueryKeys.admissions(instituteId, 'document-counts'),
-    queryFn: () => loadDocumentCounts(applications.map(({ id }) => id)),
-    enabled: instituteEnabled(instituteId, enabled && applications.length > 0),
-  })
+export function documentCountsQuery(
+  instituteId: Uuid | null,
+  applications: Pick<AdmissionListItem, 'id'>[] = [],
+  enabled = true,
+): AdminQuery<Record<Uuid, string>> {
+  // With the ids in the key, an application that has just arrived gets its count too.
+  const ids = applications.map(({ id }) => id)
+  return {
+    queryKey: adminQueryKeys.admissions(instituteId, 'document-counts', ids),
+    queryFn: () => loadDocumentCounts(ids),
+    enabled: instituteEnabled(instituteId, enabled && ids.length > 0),
+  }
+}
 
 export const useAdmissionsListQuery = adminQueryHook(admissionsQuery)
+export const useDocumentCounts = adminQueryHook(documentCountsQuery)
 export const useAdmissionQuery = adminQueryHook(admissionQuery)
 export const useAdmissionDocumentsQuery = adminQueryHook(admissionDocumentsQuery)
