@@ -1,8 +1,16 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, press, test } from './support.ts'
 
 test('the office reads what teachers submitted, and finds the drafts at the end', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/diary')
+  const page = await openAs('vidya.hegde', '/calendar')
+  await page.route(/diary\?.*submitted=true/, databaseOffline)
+  await page.goto('/diary')
+  await expect(page.getByText('Teachers without a diary yesterday could not be loaded.')).toBeVisible()
+  await expectAccessible(page)
+  await page.unroute(/diary\?.*submitted=true/)
+  await press(page, 'Try again')
+  await expect(page.getByText(/\d+ teachers? without a diary yesterday/)).toBeVisible()
+
   const [rows, dialog] = [page.locator('tbody [data-row]'), page.getByRole('dialog')]
   await expect(page.getByText('1 draft', { exact: true })).toBeVisible()
   await expect(rows.first()).toContainText('submitted')

@@ -2,11 +2,25 @@ import type { Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
 import { daysBefore, toLocalDateKey } from '../core/format/dates.ts'
 import { useMissingDiariesQuery } from '../data/diary.ts'
+import { httpStatusOf } from '../data/loading.ts'
+import { Button } from '../shell/kit/Button.tsx'
 
 /** Teachers to remind. Home shows only how many there are. */
 export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
-  const { data, isLoading } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
+  const { data, error, isLoading, refetch } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
   const names = data?.items.map(({ name }) => name) ?? []
+  if (!data && error && httpStatusOf(error) !== 403) {
+    return (
+      <div className="tv-row">
+        <p role="status" className="tv-danger-text tv-text-small">
+          Teachers without a diary yesterday could not be loaded.
+        </p>
+        <Button type="button" size="sm" onClick={() => void refetch()}>
+          Try again
+        </Button>
+      </div>
+    )
+  }
   if (names.length === 0 && !isLoading) return null
   return (
     // Collapse a long list: after a Sunday it contains every teacher.
