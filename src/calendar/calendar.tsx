@@ -14,6 +14,7 @@ import { CalendarState } from './CalendarState.tsx'
 import { CalendarViewSwitch } from './CalendarViewSwitch.tsx'
 import { CalendarYearView } from './CalendarYearView.tsx'
 import { DayEntries } from './DayEntries.tsx'
+import { MissingFestivals } from './MissingFestivals.tsx'
 import { shownDate } from './shownDate.ts'
 import { useCalendar } from './useCalendar.ts'
 import './calendar.css'
@@ -44,6 +45,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
       }
     >
       <CalendarFigures year={year} entries={isListKnown(list) ? entries : null} />
+      <MissingFestivals year={year} />
       <CalendarState list={list} isMonth={month !== null} />
       {list.rowsValid && !month && <CalendarYearView year={year} entries={entries} />}
       {list.rowsValid && month && (

@@ -23,5 +23,9 @@ const LABELS = new Map([
   ...Object.entries(DATED).flatMap(([label, days]) => days.map((day) => [day, label] as const)),
 ])
 
+/** Names of the festivals whose dates in a year are not known here. */
+export const festivalsWithoutDate = (year: string) =>
+  Object.keys(DATED).filter((label) => !DATED[label]?.some((day) => day.startsWith(year)))
+
 /** The name of the day's festival. Exams can still be held on festivals. */
 export const festivalLabel = (date: DateKey) => LABELS.get(date) ?? LABELS.get(date.slice(5)) ?? null
