@@ -109,8 +109,13 @@ test('the portal opens signed in, and without long delay when the service is slo
   await expect(portal.getByText('Neemgrove School')).toBeVisible()
   await portal.close()
 
-  await page.route(/handoff\/issue/, () => {})
-  const began = Date.now()
-  expect((await open()).payload).not.toHaveProperty('code')
-  expect(Date.now() - began).toBeLessThan(5000)
+  // Stop the page's clock and move it by five seconds: real time depends on how busy the machine is.
+  let isAsked = false
+  await page.route(/handoff\/issue/, () => void (isAsked = true))
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
+  const late = open()
+  await expect.poll(() => isAsked).toBe(true)
+  await page.clock.runFor(5000)
+  expect((await late).payload).not.toHaveProperty('code')
 })

@@ -31,7 +31,7 @@ function RowForm({ name }: { name: string }) {
   )
 }
 
-async function renderStudents() {
+async function renderStudents(shown = students) {
   const onOpen = vi.fn()
   const onHold = vi.fn()
   const table = (rows: Student[]) => (
@@ -46,7 +46,7 @@ async function renderStudents() {
       )}
     />
   )
-  const { rerender } = await render(table(students))
+  const { rerender } = await render(table(shown))
   return { onOpen, onHold, show: (rows: Student[]) => rerender(table(rows)) }
 }
 
@@ -69,7 +69,7 @@ test('a long table draws only the rows near the window, to its very end', async 
 
 test('on a phone each row is a card whose menu does not open it', async () => {
   await page.viewport(390, 844)
-  const { onOpen, onHold } = await renderStudents()
+  const { onOpen, onHold } = await renderStudents(students.slice(0, 10))
   await page.getByRole('button', { name: 'Actions of Student 1', exact: true }).click()
   await page.getByRole('menuitem', { name: 'Hold' }).click()
   expect(onHold).toHaveBeenCalledExactlyOnceWith('S-1')
