@@ -2,8 +2,8 @@ import { UserPlus } from 'lucide-react'
 import { useCallback, useState } from 'react'
 import { counted } from '../core/format/counted.ts'
 import { formatShortDate } from '../core/format/dates.ts'
-import { MODULE_LABELS } from '../core/pageLabels.ts'
-import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/enrollments.ts'
+import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
+import { type EnrollmentListItem, enrollmentStatusLabel } from '../data/academics/enrollments.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
@@ -11,8 +11,8 @@ import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { DataList } from '../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../shell/kit/lists/DataTable.tsx'
-import { unlessAll } from '../shell/useAddressFilters.ts'
-import { WriteButton } from '../shell/WriteButton.tsx'
+import { unlessAll } from '../shell/search/useAddressFilters.ts'
+import { WriteButton } from '../shell/writes/WriteButton.tsx'
 import { EditEnrollmentDialog } from './enrollments/EditEnrollmentDialog.tsx'
 import { EnrollDialog } from './enrollments/EnrollDialog.tsx'
 import { RosterToolbar } from './enrollments/RosterToolbar.tsx'
@@ -33,10 +33,10 @@ const columns: DataColumn<WithProfile<EnrollmentListItem>>[] = [
   {
     head: 'Student',
     cell: ({ studentName, profile }) => (
-      <div className="tv-truncate" title={profile && `${studentName} · ${profile}`}>
-        <span className="tv-person-name__name">{studentName}</span>
+      <span className="tv-person-name__name" title={profile && `${studentName} · ${profile}`}>
+        {studentName}
         {profile && <span className="tv-muted tv-text-small"> · {profile}</span>}
-      </div>
+      </span>
     ),
     phone: 'title',
   },
