@@ -9,7 +9,7 @@ test('a year at a glance leads to a day, where the office adds a date, changes i
   const workingDays = page.locator('.tv-kpi-card', { hasText: 'Working days' })
   // 52 Sundays, 12 second Saturdays, Good Friday and six festivals, of which Republic Day is a Sunday.
   await expect(workingDays).toContainText('295')
-  await expect(page.getByText('Not yet among the holidays of 2031: Ugadi')).toBeVisible()
+  await expect(page.getByText('Without an automatic date in 2031: Ugadi')).toBeVisible()
   await expectAccessible(page)
 
   await page.getByRole('link', { name: /^May/ }).click()
