@@ -76,7 +76,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
         <KpiCard label="Academic year" value={year?.label ?? '—'} />
         <KpiCard label="Final classes" value={finals.length} />
       </KpiGrid>
-      <Card>
+      <Card className="tv-academics-roster">
         <CardHeader
           title="Graduation"
           hint="Mark final-class enrollments as graduated"

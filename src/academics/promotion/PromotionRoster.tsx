@@ -27,7 +27,7 @@ export function PromotionRoster({ list, target, ticks, onChoose, busy, onApply }
   // Memoized, so that a choice re-renders only its own row.
   const columns = useMemo(() => promotionColumns(target, onChoose), [target, onChoose])
   return (
-    <Card>
+    <Card className="tv-academics-roster">
       <CardHeader
         title="Roster"
         hint={promotionSummary(ticks.rows, target) || 'Select students and choose an action per row'}

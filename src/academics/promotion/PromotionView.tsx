@@ -91,6 +91,11 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   function apply() {
     if (refusal && ticks.rows.some(({ place }) => place)) return toast(refusal)
     if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
+    // Without them, roll numbers could be given twice.
+    if (!placed.data && ticks.rows.some(({ place }) => place)) {
+      void placed.refetch()
+      return toast(`The students of ${targetYear?.label} are not loaded yet. Try again in a moment.`)
+    }
     const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: seats })
     setDoubts(found)
     if (found.length === 0) void promote()
@@ -145,7 +150,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         target={target}
         ticks={ticks}
         onChoose={choose}
-        busy={busy || (ticks.rows.length > 0 && placed.isLoading)}
+        busy={busy}
         onApply={instituteId ? apply : undefined}
       />
       {students.some(({ id }) => choices.get(id) !== applied.get(id)) && <LeaveWarning />}

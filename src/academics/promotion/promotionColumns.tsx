@@ -21,7 +21,8 @@ export function promotionColumns(
     ...studentColumns(({ enrollment }: PromotionRow) => enrollment),
     {
       head: 'Action',
-      width: '15.5%',
+      width: '13.5%',
+      phone: 'badge',
       cell: (row) => (
         <Select
           aria-label={`Action for ${row.enrollment.studentName}`}
@@ -34,7 +35,7 @@ export function promotionColumns(
     },
     {
       head: 'Target class',
-      width: '15.5%',
+      width: '20%',
       cell: (row) =>
         row.place ? (
           <Select
@@ -50,7 +51,7 @@ export function promotionColumns(
     },
     {
       head: 'Target section',
-      width: '14.5%',
+      width: '14%',
       cell: (row) =>
         row.place ? (
           <Select

@@ -5,7 +5,7 @@ import { TickedName } from '../../shell/kit/lists/TickedName.tsx'
 /** The student's columns, with a checkbox. */
 export const studentColumns = <Row extends DataRow>(studentOf: (row: Row) => EnrollmentListItem): DataColumn<Row>[] => [
   { head: 'Student', cell: (row) => <TickedName id={row.id} name={studentOf(row).studentName} /> },
-  { head: 'Roll', width: '8%', mono: true, cell: (row) => studentOf(row).rollNo },
-  { head: 'Class', width: '12%', cell: (row) => studentOf(row).classLabel },
-  { head: 'Section', width: '10%', cell: (row) => studentOf(row).sectionLabel },
+  { head: 'Roll', width: '7%', mono: true, cell: (row) => studentOf(row).rollNo },
+  { head: 'Class', width: '15%', cell: (row) => studentOf(row).classLabel },
+  { head: 'Section', width: '9.5%', cell: (row) => studentOf(row).sectionLabel },
 ]
