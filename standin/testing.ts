@@ -4,7 +4,7 @@ import { copyOfFirstWorld } from './firstData/copy.ts'
 export const testSecrets = { password: 'a school day', pin: '2607' }
 
 /** A parsed response. `data` is untyped, so that tests can read any field. */
-// biome-ignore lint/suspicious/noExplicitAny: tests say what they expect
+// biome-ignore lint/suspicious/noExplicitAny: each test knows the type of its response
 type Answer = { status: number; data?: any; error?: any; next_cursor?: string | null; has_more?: boolean }
 
 export type Data = Answer['data']

@@ -116,7 +116,7 @@ export async function loadComplaintsList(instituteId: Uuid | null): Promise<Admi
   )
 }
 
-/** How many wait for the principal or the office. */
+/** Number of open complaints addressed to the principal or the office. */
 export const countPendingPrincipalComplaints = (
   complaints: readonly Pick<ComplaintListItem, 'destination' | 'backendStatus'>[],
 ) =>

@@ -49,7 +49,7 @@ export function ClassCard({ section, students, teacherTitle, isOver }: ClassCard
         />
       )}
       <div className="tv-record-card__actions">
-        {/* Covers the whole card, below the link to the timetable. */}
+        {/* The clickable area of this link is the whole card. The link to the timetable lies above it. */}
         <ButtonLink
           to="/classes/$id"
           params={{ id }}

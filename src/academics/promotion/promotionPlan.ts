@@ -101,7 +101,7 @@ export function newRollNumbers(rows: readonly PromotionRow[], placed: readonly S
   const changed = new Map<Uuid, string>()
   for (const seat of arriving) {
     const isTaken = bareRollNo(seat.rollNo) !== '' && rollNoRefusal(seats, seat) !== null
-    // Also higher than the numbers of those who are still to be seated.
+    // Count `arriving` too, because students who are placed later may bring a higher number.
     const rollNo = isTaken ? nextRollNumber([...seats, ...arriving], seat.sectionId) : seat.rollNo
     if (isTaken) changed.set(seat.id, rollNo)
     seats.push({ ...seat, rollNo })

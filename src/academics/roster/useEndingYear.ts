@@ -9,7 +9,7 @@ import { yearToClear } from './yearOrder.ts'
 
 /**
  * The year whose students are to be promoted or graduated. Many schools activate the next year first; then it is the
- * previous one, as long as anybody waits there. Undefined while loading.
+ * previous year, until all of its students have been moved. Undefined while loading.
  */
 export function useEndingYear(instituteId: Uuid | null, years: AcademicYearListItem[]) {
   // Fixed for the whole visit, so that the list does not switch to the next year's students after the last batch.

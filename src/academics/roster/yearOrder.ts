@@ -3,7 +3,7 @@ import type { AcademicYearListItem } from '../../data/academics/academicYears.ts
 
 const byStart = (one: AcademicYearListItem, other: AcademicYearListItem) => one.startDate.localeCompare(other.startDate)
 
-/** So long before its end, a year's own students are prepared for the next one. */
+/** How many days before a year ends its students can be promoted to the next one. */
 const PREPARATION_DAYS = 90
 
 /**

@@ -68,7 +68,7 @@ const sectionsError = ({ assignedSectionKeys }: AssigneeForm, isCoordinator: boo
   assignedSectionKeys.length === 0 &&
   'Assign at least one class · section for the Attendance Coordinator.'
 
-/** What a failed check of a new login asks for, all at once. */
+/** Error message for a new login with missing fields. Lists all required fields at once. */
 export const newAssigneeNeeds = (needsPerson: boolean) =>
   needsPerson
     ? 'Select teacher/staff, email and/or mobile, username, password (min 8), and PIN (4–8 digits).'

@@ -36,7 +36,7 @@ const DEVICES = [
   { name: 'Mobile', width: '375-768', icon: Smartphone },
 ]
 
-/** Only the theme takes effect. What else can be chosen here is a preview of settings to come. */
+/** Only the theme takes effect. The other settings are a preview and change nothing yet. */
 export function AppearanceTab() {
   const { theme, set } = useThemeMode()
   const [accent, setAccent] = useState('Indigo')

@@ -87,8 +87,8 @@ export function getRolePermissionForPath(_accessRoleId: string | null | undefine
 }
 
 /**
- * What the user's role allows on a page. Everything until the permissions of this role are loaded: a change of
- * institute would otherwise redirect the user to the home page.
+ * What the user's role allows on a page. Returns "full" until the permissions of this role are loaded, because a change
+ * of institute would otherwise redirect the user to the home page.
  */
 export function useRoutePermission(
   user: Pick<AuthUser, 'accessRoleId' | 'instituteId'> | null,

@@ -5,7 +5,7 @@ import { isPlatformReadOnly, readPlatformReadOnlyState, usePlatformReadOnlyState
 
 /**
  * Pages that are read-only without an active academic year: subjects, which belong to a year, the choice of modules,
- * and the decisions on Home. All other work goes on between two years.
+ * and the decisions on Home. All other pages stay writable between two years.
  */
 const CLOSED_WITHOUT_YEAR = ['/', '/subjects', '/modules']
 

@@ -4,7 +4,7 @@ import type { ApiClient } from './client.ts'
 import { ApiClientError, isConflictError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
 import type { Recognition } from './write.ts'
 
-/** For this long, the service may still carry out a request that got no answer. */
+/** How long the service may still carry out a request after the client has stopped waiting for its response. */
 const LATE_MS = 30_000
 /** Within this time, pressing the button again means the same record; later, another one. */
 const PRESSED_AGAIN_MS = 120_000
@@ -120,8 +120,9 @@ async function settle<Result>(
 }
 
 /**
- * After a refusal because such a record exists, returns that record if this create has made it. Without the ids from
- * before, it has to match everything that was sent, because a colleague's record may have the same number.
+ * After a conflict, returns the existing record if an earlier attempt of this create has made it. If the ids from
+ * before the create are unknown, the record has to match all sent fields, because a colleague's record may have the
+ * same number.
  */
 async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
   const found = isConflictError(refusal)

@@ -34,7 +34,7 @@ export interface MeResponse {
 export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
   const token = accessToken ?? (await getSupabaseAccessToken())
   return cachedAdminFetch(
-    // Only the end of a token, its signature, differs between users.
+    // The end of the token is its signature, which is different for every user.
     `admin:me:${token?.slice(-24)}`,
     () => getAdminApiClient().get<MeResponse>('/api/v1/me', { accessToken }),
     { ttlMs: 20_000, softTtlMs: 60_000 },

@@ -98,7 +98,7 @@ export function normalizeProfileSection(section: LooseSection): ProfileCustomSec
   if (Array.isArray(section?.entries)) {
     return { id, title, entries: listOf<Loose<ProfileCustomEntry>>(section.entries).map(normalizeProfileEntry) }
   }
-  // The oldest sections contain only one text.
+  // Sections saved by early versions have a single text instead of entries.
   const heading = textOf(section?.description) || textOf(section?.value)
   return { id, title, entries: heading ? [normalizeProfileEntry({ heading })] : [] }
 }

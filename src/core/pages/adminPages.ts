@@ -42,7 +42,7 @@ import {
 import { nearestRoute } from './paths.ts'
 
 interface AdminPage {
-  /** What code calls the page in `MODULE_LABELS`. */
+  /** Key of the page in `MODULE_LABELS`. */
   name: string
   label: string
   /** Missing for pages outside the menu. */
@@ -57,7 +57,7 @@ interface AdminPage {
     toggleable?: boolean
     startsOff?: boolean
   }
-  /** What people type who don't know the menu yet. The search looks at the label as well. */
+  /** Further words that find the page in the search, for users who don't know its label. */
   searchWords?: string
 }
 

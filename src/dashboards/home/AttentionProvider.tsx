@@ -78,7 +78,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const kindsOfUser = Object.values(ATTENTION_KINDS).filter(({ to }) => openPages.has(to)).length
   return {
     items,
-    /** How many items there can be. */
+    /** Number of kinds of items that the user may see, whether or not any are pending. */
     kindsOfUser,
     total: items.reduce((sum, { count }) => sum + count, 0),
     isCritical: items.some(({ isCritical }) => isCritical),

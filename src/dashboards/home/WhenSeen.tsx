@@ -11,7 +11,9 @@ interface Place {
 /** Sections already opened. They render immediately on the next visit, so that the scroll position can be restored. */
 const opened = new Map<string, Place>()
 
-/** By then the top of the page has loaded on most phones. */
+/**
+ * Delay before sections with `isLight` render without scrolling. By then, most phones have loaded the top of the page.
+ */
 const AT_THE_LATEST_MS = 2000
 
 interface WhenSeenProps {

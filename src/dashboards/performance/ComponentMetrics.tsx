@@ -1,6 +1,6 @@
 import type { TeacherPerformanceRow } from '../../data/dashboards/teacherPerformance.ts'
 
-/** What the rating of a teacher is made of. */
+/** The figures from which a teacher's rating is calculated. */
 export function ComponentMetrics({ metrics }: Pick<TeacherPerformanceRow, 'metrics'>) {
   const { staffAttendanceRate } = metrics
   const figures = [

@@ -18,7 +18,7 @@ export interface TransferRequestDto {
   sourceInstituteId: Uuid
   destinationInstituteId: Uuid
   sourceStudentId: Uuid
-  /** What the source shares of the student. */
+  /** The student's fields that the source institute shares. */
   sourceStudentPreview?: { displayName?: string }
   status: TransferStatus
   effectiveOn: DateKey | null

@@ -1,7 +1,7 @@
 import { ATTENDANCE_COORDINATOR_ROLE_ID, type RoutePermissionLevel } from '../../core/access/permissions.ts'
 import { normalizeSectionKeys } from '../classes/sectionKeys.ts'
 
-/** What somebody may do with attendance, and where. */
+/** What a role may do with attendance, and for which classes. */
 interface AttendancePersona {
   label: string
   description: string

@@ -12,7 +12,7 @@ import { isSignedUrlUsable, photoListStaleTime, shouldReplaceSignedUrl, signedUr
 
 export type PhotoKind = 'student' | 'teacher' | 'driver'
 
-/** A person with the photo, or without one. */
+/** A person in the list of photos, with or without a photo. */
 export interface PersonPhotoDto {
   id: Uuid
   displayName: string

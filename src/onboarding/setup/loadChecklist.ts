@@ -26,7 +26,7 @@ const NEEDS_INSTITUTE: SetupChecklistState = {
   coreComplete: false,
   isOpen: false,
 }
-/** Known from an earlier visit, not yet counted in this one. */
+/** Used when the device has stored that the set-up is complete, but the steps have not been counted yet. */
 const COMPLETE: SetupChecklistState = { ...NOTHING, status: 'ready', coreComplete: true, isOpen: true }
 
 const cacheKey = (instituteId: Uuid) => adminCacheKey('setup-checklist', instituteId)
@@ -39,7 +39,7 @@ export function knownSetupChecklist(instituteId: Uuid, isInstituteLoading: boole
   return peekCounted(instituteId) ?? (hasSetupCoreCompleteMarker(instituteId) ? COMPLETE : LOADING)
 }
 
-/** Returns an error state instead of rejecting. An error closes no pages. */
+/** Returns an error state instead of rejecting. In that state, all pages stay open. */
 export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
   try {
     return await cachedAdminFetch(cacheKey(instituteId), () => computeSetupChecklist(instituteId, client))

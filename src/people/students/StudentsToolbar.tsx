@@ -55,7 +55,7 @@ export function StudentsToolbar({ filters, onFilter, classOptions, filtersMenu }
   )
 }
 
-/** The end of the filters menu. */
+/** Shown at the end of the filters menu. */
 function MoreStudentFilters({ filters, onFilter }: Pick<StudentsToolbarProps, 'filters' | 'onFilter'>) {
   const hasClass = filters.class !== 'all' || filters.section !== 'all'
   return (

@@ -9,7 +9,7 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
   /** From `useForm`. */
   form: FormControls
   submitLabel?: ReactNode
-  /** For what cannot easily be undone. */
+  /** For actions that can't easily be undone. */
   danger?: boolean
   /** Another way to save, between "Cancel" and the main button. */
   extraAction?: ReactNode

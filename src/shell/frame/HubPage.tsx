@@ -24,7 +24,7 @@ export interface HubView<View extends string = string> {
 }
 
 interface HubPageProps {
-  /** What the page is called: "Academics". */
+  /** Name of the page, such as "Academics". */
   name: string
   /** A URL without a view shows the first. */
   views: readonly HubView[]

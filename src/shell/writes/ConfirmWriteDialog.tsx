@@ -8,7 +8,7 @@ interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy
   changes?: readonly AdminQueryRoot[]
 }
 
-/** Asks before a change is sent. Render it only while there is something to ask. */
+/** Asks the user to confirm a change, then sends it. Render it only while the question is open. */
 export function ConfirmWriteDialog<Result>(props: ConfirmWriteDialogProps<Result>) {
   const { send, changes = [], done, failed, refreshAfterFailure, close = props.onClose, ...dialog } = props
   const { busy, write } = useWrite(...changes)

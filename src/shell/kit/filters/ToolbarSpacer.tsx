@@ -1,4 +1,4 @@
-/** Takes the free width of a toolbar, so that what follows stands at its end. */
+/** Fills the free width of a toolbar, which pushes the following controls to its end. */
 export function ToolbarSpacer() {
   return <span className="tv-toolbar-spacer" />
 }

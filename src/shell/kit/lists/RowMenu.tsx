@@ -10,7 +10,7 @@ import { Spinner } from '../Spinner.tsx'
 interface RowMenuItem {
   label: string
   icon?: ReactNode
-  /** For what cannot easily be undone. */
+  /** For actions that can't easily be undone. */
   danger?: boolean
   disabled?: boolean
   /** For actions that lead to a change: they only open when the user may make one. */

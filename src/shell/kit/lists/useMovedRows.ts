@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 
-/** How long clicks are blocked: longer than it takes to hold back a press that was already begun. */
+/** How long clicks are blocked: long enough for an impatient second tap to fall into this time. */
 export const STILL_MS = 700
 
 const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()

@@ -10,18 +10,18 @@ export interface ConfirmDialogProps {
   /** The question, such as "Delete student?". */
   title: ReactNode
   subtitle?: ReactNode
-  /** What happens after a yes. */
+  /** Explains what happens if the user confirms. */
   children?: ReactNode
   confirmLabel: ReactNode
   cancelLabel?: ReactNode
-  /** For what cannot easily be undone. The harmless answer is then the highlighted one. */
+  /** For actions that can't easily be undone. The cancel button is then the highlighted one. */
   danger?: boolean
   busy?: boolean
   onConfirm: () => void
   onClose: () => void
 }
 
-/** Asks before something is done. Render it only while there is something to ask. */
+/** Asks the user to confirm an action. Render it only while the question is open. */
 export function ConfirmDialog({
   title,
   subtitle,
@@ -40,7 +40,8 @@ export function ConfirmDialog({
   }, [])
 
   /**
-   * The highlighted answer, which Enter gives. The Enter that opened the question doesn't count, held or pressed twice.
+   * The highlighted button has the focus, so Enter presses it. Ignores the Enter that opened the dialog, if it is held
+   * or pressed twice.
    */
   const loudAnswer = {
     ref: takeFocus,
