@@ -1,7 +1,7 @@
 import { RouterProvider } from '@tanstack/react-router'
 import { StrictMode, startTransition } from 'react'
 import { createRoot } from 'react-dom/client'
-import { landOnThisPage } from '../core/auth/landingPage.ts'
+import { rememberLandingPage } from '../core/auth/landingPage.ts'
 import { readStoredApiUser } from '../core/auth/session.ts'
 import { isNativeShell } from '../core/platform.ts'
 import { scheduleIdleTask } from '../core/timing/idleTask.ts'
@@ -14,7 +14,7 @@ import { startPageData } from './startPageData.ts'
 function mountAdminApp() {
   const container = document.getElementById('app')
   if (!container) throw new Error('The page has no element "app"')
-  landOnThisPage()
+  rememberLandingPage()
   applyStoredTheme()
   applyTextScale()
   // The router would also start this, but only after its first render.

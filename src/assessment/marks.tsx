@@ -14,7 +14,7 @@ import { listPendingMarksTeachers } from './marks/marksFigures.ts'
 import { MARKS_FILTERS, type MarksFilters } from './marks/marksFilters.ts'
 import { NewSheetDialog } from './marks/NewSheetDialog.tsx'
 import { ReminderDialog } from './marks/ReminderDialog.tsx'
-import { figureOf, isWhole, useMarksSheets } from './marks/useMarksSheets.ts'
+import { isFullyLoaded, loadedCountText, useMarksSheets } from './marks/useMarksSheets.ts'
 import './marks/marks.css'
 
 const isBucket = (text: string): text is MarksBucket => ['waiting', 'ready', 'published'].includes(text)
@@ -27,7 +27,7 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
   const remind = () => setOpen('reminder')
   const close = () => setOpen(null)
   const lists = Object.values(all)
-  const entries = figureOf(
+  const entries = loadedCountText(
     lists,
     lists.reduce((sum, { items }) => sum + items.length, 0),
   )
@@ -46,17 +46,18 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
             </WriteButton>
             {(late.length > 0 || all.waiting.status === 'loading') && (
               <WriteButton disabled={late.length === 0} onClick={remind}>
-                <BellRing aria-hidden="true" /> Alert pending teachers {isWhole(all.waiting) && `(${late.length})`}
+                <BellRing aria-hidden="true" /> Alert pending teachers{' '}
+                {isFullyLoaded(all.waiting) && `(${late.length})`}
               </WriteButton>
             )}
             {filters.bucket === 'ready' && (
               <WriteButton
                 variant="primary"
-                disabled={shown.items.length === 0 || !isWhole(all.ready)}
+                disabled={shown.items.length === 0 || !isFullyLoaded(all.ready)}
                 title={all.ready.pages?.hasNextPage ? 'Load all pages before approving every ready sheet' : undefined}
                 onClick={() => setOpen('approval')}
               >
-                <CheckCheck aria-hidden="true" /> Approve all ready ({isWhole(all.ready) ? shown.countText : '…'})
+                <CheckCheck aria-hidden="true" /> Approve all ready ({isFullyLoaded(all.ready) ? shown.countText : '…'})
               </WriteButton>
             )}
           </>

@@ -12,7 +12,7 @@ import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { ListPanel } from '../shell/kit/lists/ListPanel.tsx'
 import { lazyPage } from '../shell/loading/lazyPage.tsx'
 import { PageErrorBoundary } from '../shell/loading/PageErrorBoundary.tsx'
-import { startAnew } from '../shell/loading/retryPage.ts'
+import { reloadApplication } from '../shell/loading/retryPage.ts'
 import { useToday } from '../shell/useClock.ts'
 import { AcademicYearCallout } from './home/AcademicYearCallout.tsx'
 import { AdministratorOverview } from './home/AdministratorOverview.tsx'
@@ -97,7 +97,7 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
         </WhenSeen>
       </div>
       <WhenSeen name="operations" height="40rem">
-        <PageErrorBoundary path="operations" onRetry={async () => OperationsPanels.preload()?.catch(startAnew)}>
+        <PageErrorBoundary path="operations" onRetry={async () => OperationsPanels.preload()?.catch(reloadApplication)}>
           <OperationsPanels instituteId={instituteId} today={today} />
         </PageErrorBoundary>
       </WhenSeen>

@@ -5,7 +5,7 @@ import type { IsoTime, Uuid } from '../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadMappedList, orNone, requireList } from './loading.ts'
+import { type AdminListResult, loadMappedList, requireList, rowsOrEmpty } from './loading.ts'
 import { ageLabel } from './people/ageLabel.ts'
 import { loadStudentsDirectory, studentDtosToListItems } from './people/students.ts'
 import { loadTeachersDirectory, teacherDtosToListItems } from './people/teachers.ts'
@@ -135,8 +135,8 @@ export const peopleNamesQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'people'),
   async (id): Promise<Names> => {
     const [students, teachers] = await Promise.all([
-      orNone(loadStudentsDirectory(id ?? '')),
-      orNone(loadTeachersDirectory(id ?? '')),
+      rowsOrEmpty(loadStudentsDirectory(id ?? '')),
+      rowsOrEmpty(loadTeachersDirectory(id ?? '')),
     ])
     const people = [...studentDtosToListItems(students), ...teacherDtosToListItems(teachers)]
     return Object.fromEntries(people.map((person) => [person.id, person.name]))

@@ -11,7 +11,7 @@ import { type ById, byId } from './byId.ts'
 import { type ClassDto, listClassesAndSections, NO_CLASSES, type SectionDto } from './classes/classes.ts'
 import { shortClassSectionLabel } from './classes/classSectionLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadForInstitute, loadMappedList, orNone, requireList } from './loading.ts'
+import { type AdminListResult, loadForInstitute, loadMappedList, requireList, rowsOrEmpty } from './loading.ts'
 import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './people/students.ts'
 import { loadTeacherLookup, type TeacherListItem } from './people/teachers.ts'
 
@@ -166,7 +166,7 @@ export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
 /** A request shows parts of ids in place of names that could not be read. */
 async function readStudentLookups(instituteId: Uuid): Promise<LeaveLookups> {
   const [students, { sections, classes }] = await Promise.all([
-    orNone(loadStudentsDirectory(instituteId)),
+    rowsOrEmpty(loadStudentsDirectory(instituteId)),
     listClassesAndSections({ instituteId }).catch(() => NO_CLASSES),
   ])
   return {

@@ -65,10 +65,10 @@ export function requireList<Row>(answer: Row[], name: string): Row[] {
 }
 
 /** For optional requests: if one fails, the screen only lacks some names. */
-export const orNone = async <Row>(read: Promise<Row[]>): Promise<Row[]> => (await orUnknown(read)) ?? []
+export const rowsOrEmpty = async <Row>(read: Promise<Row[]>): Promise<Row[]> => (await rowsOrNull(read)) ?? []
 
 /** For optional requests whose rows are counted. Returns null on failure, because an unknown count is not zero. */
-export async function orUnknown<Row>(read: Promise<Row[]>): Promise<Row[] | null> {
+export async function rowsOrNull<Row>(read: Promise<Row[]>): Promise<Row[] | null> {
   try {
     const rows: unknown = await read
     return Array.isArray(rows) ? (rows as Row[]) : null

@@ -13,7 +13,7 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
-import { nameErrors, sayIfTaken, USUAL_PERIODS } from './subjectForm.ts'
+import { explainConflict, nameErrors, USUAL_PERIODS } from './subjectForm.ts'
 import { updateSubject } from './subjectWrites.ts'
 import { useSubjectClasses } from './useSubjectClasses.ts'
 
@@ -43,7 +43,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
       classCodes: chosen.length > 0 && values.classCodes.length === 0 && 'Select at least one class.',
     }),
     send: ({ periodsPerWeek, classCodes, status, ...texts }) =>
-      sayIfTaken(
+      explainConflict(
         updateSubject(subject.id, {
           ...texts,
           periodsPerWeek: periodsPerWeek === null ? USUAL_PERIODS : periodsPerWeek,

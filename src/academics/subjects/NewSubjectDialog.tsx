@@ -8,7 +8,14 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { freeSubjectOptions, nameErrors, nextSubject, renamed, sayIfTaken, USUAL_PERIODS } from './subjectForm.ts'
+import {
+  explainConflict,
+  freeSubjectOptions,
+  nameErrors,
+  nextSubject,
+  USUAL_PERIODS,
+  withNewName,
+} from './subjectForm.ts'
 import { createSubject } from './subjectWrites.ts'
 import { useSubjectClasses } from './useSubjectClasses.ts'
 
@@ -32,7 +39,7 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
     blank: { name, code },
     rules: nameErrors,
     send: (typed) =>
-      sayIfTaken(
+      explainConflict(
         createSubject({
           instituteId,
           ...typed,
@@ -65,7 +72,7 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
             placeholder="Mathematics"
             autoComplete="off"
             onFocus={({ target }) => target.select()}
-            onChange={({ target }) => change((before) => renamed(before, target.value, options))}
+            onChange={({ target }) => change((before) => withNewName(before, target.value, options))}
           />
         </Field>
         <Field label="Subject code" required error={errors.code}>

@@ -12,7 +12,7 @@ export const nameErrors = ({ name, code }: { name: string; code: string }) => ({
 })
 
 /** Turns a conflict into a message for the user. Subjects may share a name, but not a code. */
-export async function sayIfTaken<Result>(saving: Promise<Result>): Promise<Result> {
+export async function explainConflict<Result>(saving: Promise<Result>): Promise<Result> {
   try {
     return await saving
   } catch (error) {
@@ -29,7 +29,7 @@ export const nextSubject = (options: readonly SubjectOption[], known: readonly S
   options.find((option) => !known.some(({ name }) => isSameText(name, option.name)))
 
 /** Updates the code with the name, unless the user has typed a different code. */
-export function renamed(
+export function withNewName(
   { name, code }: { name: string; code: string },
   next: string,
   options: readonly SubjectOption[],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SubjectListItem } from '../../data/academics/subjects.ts'
-import { freeSubjectOptions, nextSubject, renamed } from './subjectForm.ts'
+import { freeSubjectOptions, nextSubject, withNewName } from './subjectForm.ts'
 import { formatSubjectGrades } from './subjectGrades.ts'
 
 test.each<[string[], string]>([
@@ -22,8 +22,8 @@ test('a new subject starts as the first usual one that the institute lacks, and 
   const next = nextSubject(options, known)!
   expect(next).toMatchObject({ name: 'Chemistry', code: 'CHEM 220' })
   // Choosing another subject's name must not keep the old code.
-  const hindi = renamed(next, 'Hindi', options)
+  const hindi = withNewName(next, 'Hindi', options)
   expect(hindi).toEqual({ name: 'Hindi', code: '' })
-  expect(renamed(hindi, 'Biology', options).code).toBe('BIO 110')
-  expect(renamed({ name: 'Hindi', code: 'HIN 1' }, 'Biology', options).code).toBe('HIN 1')
+  expect(withNewName(hindi, 'Biology', options).code).toBe('BIO 110')
+  expect(withNewName({ name: 'Hindi', code: 'HIN 1' }, 'Biology', options).code).toBe('HIN 1')
 })

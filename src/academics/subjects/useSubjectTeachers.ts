@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { ofPresentTeachers, useCatalogAssignmentsQuery } from '../../data/academics/teacherAssignments.ts'
+import { useCatalogAssignmentsQuery, withoutFormerTeachers } from '../../data/academics/teacherAssignments.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import { fallbackEntityLabel } from '../../data/entityLabel.ts'
 import { useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
@@ -23,7 +23,7 @@ export function useSubjectTeachers(instituteId: Uuid | null): ReadonlyMap<Uuid, 
     const teachersById = byId(teachers)
     // Past years keep their assignments, which would be listed first because they are the oldest.
     const past = new Set(years.filter(isYearOver).map(({ id }) => id))
-    const rows = ofPresentTeachers(assignments, teachersById)
+    const rows = withoutFormerTeachers(assignments, teachersById)
       .filter(({ academicYearId }) => !past.has(academicYearId))
       .map(({ subjectId, teacherId, sectionId, academicYearId }) => ({
         subjectId,

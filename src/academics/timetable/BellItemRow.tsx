@@ -5,7 +5,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import type { BellItem } from './bellSchedule.ts'
-import { asKind } from './scheduleEdits.ts'
+import { changesToKind } from './scheduleEdits.ts'
 
 interface BellItemRowProps {
   item: BellItem
@@ -36,7 +36,7 @@ export function BellItemRow({ item, position, onChange, onMove, onRemove }: Bell
       <Select
         aria-label="Kind"
         value={item.kind}
-        onChange={({ target }) => onChange(asKind(item, target.value as BellItem['kind'], position))}
+        onChange={({ target }) => onChange(changesToKind(item, target.value as BellItem['kind'], position))}
       >
         <option value="period">Period</option>
         <option value="break">Break</option>

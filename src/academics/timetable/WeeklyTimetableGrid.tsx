@@ -7,7 +7,7 @@ import { type BellItem, isLunch } from './bellSchedule.ts'
 import { SubjectLegend } from './SubjectLegend.tsx'
 import { todayWeekdayName } from './today.ts'
 import { WeekCell } from './WeekCell.tsx'
-import { type Cell, cellBeyond, hasPeriods, type TimetableCellTarget, type Week } from './week.ts'
+import { type Cell, hasPeriods, nextCellByKey, type TimetableCellTarget, type Week } from './week.ts'
 
 export interface TimetableViewProps {
   week: Week
@@ -33,7 +33,7 @@ export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: Timet
   const today = todayWeekdayName()
 
   function walk(event: KeyboardEvent<HTMLElement>) {
-    const next = writesEnabled && cellBeyond(days, current, event.key)
+    const next = writesEnabled && nextCellByKey(days, current, event.key)
     if (!next) return
     event.preventDefault()
     event.currentTarget.querySelector<HTMLElement>(`[data-cell="${next.join('-')}"]`)?.focus()

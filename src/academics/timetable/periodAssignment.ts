@@ -2,7 +2,7 @@ import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { listTimetableAssignments, type TimetableAssignmentDto } from '../../data/academics/teacherAssignments.ts'
 import type { TimetableSlotItem } from '../../data/academics/timetable.ts'
-import { orNone } from '../../data/loading.ts'
+import { rowsOrEmpty } from '../../data/loading.ts'
 import type { TimetableSectionOption } from './sectionOptions.ts'
 import { createTimetableAssignment, createTimetableSlot, updateTimetableSlot } from './timetableWrites.ts'
 
@@ -77,7 +77,7 @@ async function createPair({ subjectId, teacherId }: Pair, instituteId: Uuid, sec
     return (await createTimetableAssignment(pair, unqueuedApiClient())).id
   } catch (error) {
     // A colleague may have created the pair a moment ago.
-    const assignments = await orNone(listTimetableAssignments({ instituteId, sectionId, status: 'active' }))
+    const assignments = await rowsOrEmpty(listTimetableAssignments({ instituteId, sectionId, status: 'active' }))
     const same = findPair(assignments, pair)
     if (!same) throw error
     return same.id

@@ -26,7 +26,7 @@ export function withBellItems(schedule: BellSchedule, bellItems: BellItem[]): Be
 }
 
 /** The changes that turn a period into a break or back. Custom names are kept unless they start with "P", like "P1". */
-export function asKind({ label }: BellItem, kind: BellItem['kind'], position: number): Partial<BellItem> {
+export function changesToKind({ label }: BellItem, kind: BellItem['kind'], position: number): Partial<BellItem> {
   const isPeriodName = label.startsWith('P')
   if (kind === 'break') return { kind, label: isPeriodName ? 'Break' : label }
   return { kind, label: isPeriodName ? label : `P${position}` }

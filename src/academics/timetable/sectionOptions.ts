@@ -32,7 +32,7 @@ export function timetableSectionOptions(
     classId: section.classId,
     isOver: pastYears.has(section.academicYearId),
   }))
-  return tellYearsApart(
+  return labelOtherYears(
     options.toSorted((a, b) => inClassOrder(a.label, b.label)),
     years,
   )
@@ -40,7 +40,7 @@ export function timetableSectionOptions(
 
 /** The classes to choose from for a new timetable. */
 export const timetableClassOptions = (classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) =>
-  tellYearsApart(
+  labelOtherYears(
     classes.map((level) => ({
       value: level.id,
       label: nameOrCode(level),
@@ -50,7 +50,7 @@ export const timetableClassOptions = (classes: readonly ClassDto[], years: reado
   )
 
 /** Puts entries of the active year first and adds the year to all others, as each year may have a "Class 9". */
-export function tellYearsApart<Entry extends { label: string; academicYearId: Uuid }>(
+export function labelOtherYears<Entry extends { label: string; academicYearId: Uuid }>(
   entries: readonly Entry[],
   years: readonly AcademicYearListItem[],
 ): Entry[] {

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/academics/timetable.ts'
 import { defaultBellSchedule } from './bellSchedule.ts'
 import { sectionEntries } from './sectionEntries.ts'
-import { type TimetableSectionOption, tellYearsApart } from './sectionOptions.ts'
+import { labelOtherYears, type TimetableSectionOption } from './sectionOptions.ts'
 import { subjectColorClasses } from './subjectColors.ts'
-import { buildWeek, cellBeyond, firstFreeCell, slotsWithoutPlace } from './week.ts'
+import { buildWeek, firstFreeCell, nextCellByKey, slotsWithoutPlace } from './week.ts'
 
 test.each([
   ['Physics Lab', 'violet'],
@@ -40,7 +40,7 @@ test.each([
   ['not beside it', [4, 3], 'ArrowRight', null],
   ['not out of the week', [0, 1], 'ArrowLeft', null],
 ] as const)('arrow keys lead %s', (_, from, key, to) => {
-  expect(cellBeyond(buildWeek(schedule, []).days, from, key)).toEqual(to)
+  expect(nextCellByKey(buildWeek(schedule, []).days, from, key)).toEqual(to)
 })
 
 test('classes of other years are labelled with the year and come last', () => {
@@ -54,7 +54,7 @@ test('classes of other years are labelled with the year and come last', () => {
     { label: 'Class 10', academicYearId: 'new' },
     { label: 'Class 12', academicYearId: 'old' },
   ]
-  expect(tellYearsApart(entries, years).map(({ label }) => label)).toEqual([
+  expect(labelOtherYears(entries, years).map(({ label }) => label)).toEqual([
     'Class 9',
     'Class 10',
     'Class 9 · 2025-2026',

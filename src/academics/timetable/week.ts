@@ -73,7 +73,7 @@ export type Cell = readonly [column: number, period: number]
 const STEPS: Record<string, Cell> = { ArrowUp: [0, -1], ArrowDown: [0, 1], ArrowLeft: [-1, 0], ArrowRight: [1, 0] }
 
 /** The cell that an arrow key leads to, skipping periods that a day does not have. */
-export function cellBeyond(days: readonly WeekDay[], [column, period]: Cell, key: string): Cell | null {
+export function nextCellByKey(days: readonly WeekDay[], [column, period]: Cell, key: string): Cell | null {
   const step = STEPS[key]
   if (!step) return null
   const most = Math.max(...days.map(({ periods }) => periods))

@@ -5,7 +5,7 @@ import { ConfirmWriteDialog } from '../../shell/writes/ConfirmWriteDialog.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { ActivateYearDialog } from './ActivateYearDialog.tsx'
-import { mayYear } from './yearRules.ts'
+import { isYearActionAllowed } from './yearRules.ts'
 import { deleteAcademicYear, updateAcademicYear } from './yearWrites.ts'
 
 interface YearActionsProps {
@@ -36,20 +36,20 @@ export function YearActions({ year, onShowRecords, onEdit }: YearActionsProps) {
         busy={busy}
         items={[
           { label: 'View', onSelect: onShowRecords },
-          mayYear(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
+          isYearActionAllowed(status, 'edit') && { label: 'Edit', writes: true, onSelect: onEdit },
           // Reactivating a past year is rare, so it is only in the menu.
           status !== 'upcoming' &&
-            mayYear(status, 'activate') && {
+            isYearActionAllowed(status, 'activate') && {
               label: 'Activate again',
               writes: true,
               onSelect: () => setDialog('activate'),
             },
-          mayYear(status, 'archive') && {
+          isYearActionAllowed(status, 'archive') && {
             label: 'Archive',
             // Confirm for the active year, because archiving can't be undone and the item is next to "Edit".
             onSelect: () => (status === 'active' ? setDialog('archive') : void write(archive, archiveTexts)),
           },
-          mayYear(status, 'delete') && {
+          isYearActionAllowed(status, 'delete') && {
             label: 'Delete',
             danger: true,
             writes: true,

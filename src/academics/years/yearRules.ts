@@ -12,7 +12,7 @@ const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
   archived: [],
 }
 
-export const mayYear = (status: AcademicYearStatus, action: YearAction) =>
+export const isYearActionAllowed = (status: AcademicYearStatus, action: YearAction) =>
   YEAR_ACTIONS[status]?.includes(action) ?? action === 'activate'
 
 export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {

@@ -31,7 +31,7 @@ import {
 import { CoordinatorSections } from './CoordinatorSections.tsx'
 import type { LoginCredentials } from './LoginDetailsDialog.tsx'
 import { NewLoginFields } from './NewLoginFields.tsx'
-import { isOwnLogin, losesRoles } from './ownAccess.ts'
+import { isOwnLogin, ownRoleRefusal } from './ownAccess.ts'
 import { PersonFields } from './PersonFields.tsx'
 
 interface AssigneeDialogProps {
@@ -127,7 +127,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
         ? changedAssigneeErrors(values, isCoordinator)
         : newAssigneeErrors(values, isCoordinator, needsPerson(accessRoleId))
       if (!isOwn || accessRoleId === assignee?.accessRoleId) return errors
-      return { ...errors, accessRoleId: losesRoles(roles.find(({ id }) => id === accessRoleId)?.permissions) }
+      return { ...errors, accessRoleId: ownRoleRefusal(roles.find(({ id }) => id === accessRoleId)?.permissions) }
     },
     async send(changes, values) {
       if (!assignee) return create(values)

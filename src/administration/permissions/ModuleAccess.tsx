@@ -3,7 +3,7 @@ import type { AccessRoleRecord, PermissionChanges } from '../../data/administrat
 import { Button } from '../../shell/kit/Button.tsx'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
 import { FieldGroup } from '../../shell/kit/fields/FieldGroup.tsx'
-import { ACCESS_MODULE_GROUPS, everyPageAt, openPageCount } from './pageLevels.ts'
+import { ACCESS_MODULE_GROUPS, levelForAllPages, openPageCount } from './pageLevels.ts'
 
 interface ModuleAccessProps {
   permissions: AccessRoleRecord['permissions']
@@ -22,10 +22,10 @@ export function ModuleAccess({ permissions, onChange, error }: ModuleAccessProps
     >
       <div className="tv-stack tv-stack--tight">
         <div className="tv-row">
-          <Button type="button" size="sm" onClick={() => onChange(everyPageAt(permissions, 'full'))}>
+          <Button type="button" size="sm" onClick={() => onChange(levelForAllPages(permissions, 'full'))}>
             Select all
           </Button>
-          <Button type="button" size="sm" onClick={() => onChange(everyPageAt(permissions, 'none'))}>
+          <Button type="button" size="sm" onClick={() => onChange(levelForAllPages(permissions, 'none'))}>
             Clear
           </Button>
         </div>

@@ -19,8 +19,8 @@ import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import { ModuleAccess } from './ModuleAccess.tsx'
-import { losesRoles } from './ownAccess.ts'
-import { openPageCount, realChanges } from './pageLevels.ts'
+import { ownRoleRefusal } from './ownAccess.ts'
+import { openPageCount, withoutUnchanged } from './pageLevels.ts'
 
 interface RoleDialogProps {
   instituteId: Uuid
@@ -58,7 +58,7 @@ export function RoleDialog({ instituteId, role, onClose }: RoleDialogProps) {
       name: !values.name.trim() && 'Give the role a name.',
       permissions:
         (openPageCount(permissionsOf(values)) === 0 && 'Select at least one module.') ||
-        (isOwn && losesRoles(permissionsOf(values))),
+        (isOwn && ownRoleRefusal(permissionsOf(values))),
     }),
     send: (changes, values) =>
       role
@@ -105,7 +105,7 @@ export function RoleDialog({ instituteId, role, onClose }: RoleDialogProps) {
       <ModuleAccess
         permissions={permissionsOf(values)}
         onChange={(changes) =>
-          change(({ permissions }) => ({ permissions: realChanges(known, { ...permissions, ...changes }) }))
+          change(({ permissions }) => ({ permissions: withoutUnchanged(known, { ...permissions, ...changes }) }))
         }
         error={errors.permissions as string | undefined}
       />

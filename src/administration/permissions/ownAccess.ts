@@ -10,5 +10,5 @@ type User = Pick<AuthUser, 'email' | 'name' | 'accessRoleId'> | null
 export const isOwnLogin = (user: User, { email, displayName, accessRoleId }: AccessAssigneeRecord) =>
   email ? email === user?.email : displayName === user?.name && accessRoleId === user.accessRoleId
 
-export const losesRoles = (permissions: AccessRoleRecord['permissions'] = {}) =>
+export const ownRoleRefusal = (permissions: AccessRoleRecord['permissions'] = {}) =>
   permissions['/permissions'] !== 'full' && 'You would lock yourself out of Roles.'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { RoutePermissionLevel } from '../../core/access/permissions.ts'
 import { ACCESS_ROUTE_CATALOG, withChanges } from '../../data/administration/accessRoles.ts'
-import { everyPageAt, openPageCount, realChanges } from './pageLevels.ts'
+import { levelForAllPages, openPageCount, withoutUnchanged } from './pageLevels.ts'
 
 /** `/hostel` stands for a page that only a newer version of the application has. */
 const role: Record<string, RoutePermissionLevel> = { '/fees': 'read', '/students': 'none', '/hostel': 'full' }
@@ -10,10 +10,10 @@ test.each([
   ['a page that was raised', { '/fees': 'full' }, { '/fees': 'full' }, 2],
   ['a page that was ticked and cleared again', { '/leave': 'none' }, {}, 2],
   ['a page that has its old level again', { '/fees': 'read' }, {}, 2],
-  ['everything', everyPageAt(role, 'full'), undefined, ACCESS_ROUTE_CATALOG.length],
-  ['nothing', everyPageAt(role, 'none'), { '/fees': 'none', '/hostel': null }, 0],
+  ['everything', levelForAllPages(role, 'full'), undefined, ACCESS_ROUTE_CATALOG.length],
+  ['nothing', levelForAllPages(role, 'none'), { '/fees': 'none', '/hostel': null }, 0],
 ] as const)('%s', (_, chosen, sent, open) => {
-  const changes = realChanges(role, chosen)
+  const changes = withoutUnchanged(role, chosen)
   if (sent) expect(changes).toEqual(sent)
   expect(openPageCount(withChanges(role, changes))).toBe(open)
 })

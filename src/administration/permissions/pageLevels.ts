@@ -16,13 +16,13 @@ export const openPageCount = (permissions: Permissions) =>
   Object.values(permissions).filter((level) => level !== 'none').length
 
 /** Sets every known page to one level, and removes unknown pages. */
-export const everyPageAt = (permissions: Permissions, level: RoutePermissionLevel): PermissionChanges => ({
+export const levelForAllPages = (permissions: Permissions, level: RoutePermissionLevel): PermissionChanges => ({
   ...Object.fromEntries(Object.keys(permissions).map((route) => [route, null])),
   ...Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, level])),
 })
 
 /** Drops changes that equal the current level, such as a page ticked and cleared again. */
-export const realChanges = (permissions: Permissions, changes: PermissionChanges): PermissionChanges =>
+export const withoutUnchanged = (permissions: Permissions, changes: PermissionChanges): PermissionChanges =>
   Object.fromEntries(
     Object.entries(changes).filter(([route, level]) =>
       level === null ? route in permissions : level !== (permissions[route] ?? 'none'),

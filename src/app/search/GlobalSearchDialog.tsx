@@ -11,7 +11,7 @@ import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { buildSearchPageItems, quickLinks, type SearchItem, switchedOffItems } from './items.ts'
-import { isSpelledSomehow, matchGroups } from './match.ts'
+import { matchGroups, mayBeMisspelled } from './match.ts'
 import { ResultList } from './ResultList.tsx'
 import { usePeople } from './usePeople.ts'
 
@@ -62,7 +62,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
   const everybody = useStudentsListQuery(
     mayOpen('/students') ? activeInstituteId : null,
     {},
-    isEmpty && isSpelledSomehow(text),
+    isEmpty && mayBeMisspelled(text),
   )
   const isComparing = isEmpty && everybody.isLoading
 

@@ -12,7 +12,7 @@ export function matchGroups(groups: readonly SearchGroup[], text: string): Searc
       .map(({ heading, items }) => ({ heading, items: typed.length > 0 ? match(items, typed) : items }))
       .filter(({ items }) => items.length > 0)
   const found = matched(matchItems)
-  if (found.length > 0 || !isSpelledSomehow(text)) return found
+  if (found.length > 0 || !mayBeMisspelled(text)) return found
   return matched(matchAlike).map(({ heading, items }) => ({ heading: `Similar · ${heading}`, items }))
 }
 
@@ -45,7 +45,7 @@ function matchItems(items: readonly SearchItem[], typed: readonly string[]) {
 }
 
 /** Whether the text may be a name with a different spelling. Words of three letters are similar to too many names. */
-export const isSpelledSomehow = (text: string) => soughtWords(text).some((word) => /^\p{L}{4,}$/u.test(word))
+export const mayBeMisspelled = (text: string) => soughtWords(text).some((word) => /^\p{L}{4,}$/u.test(word))
 
 function matchAlike(items: readonly SearchItem[], typed: readonly string[]) {
   return items.filter((item) => {

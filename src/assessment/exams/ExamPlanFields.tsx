@@ -10,7 +10,7 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { autoEndDate, type ExamPlan, headerOf, replanned, sharedMarks } from './examPlan.ts'
+import { autoEndDate, type ExamPlan, headerOf, sharedMarks, withNewEndDate } from './examPlan.ts'
 import { SubjectOrder } from './SubjectOrder.tsx'
 import type { ExamCatalogue } from './useExamCatalogue.ts'
 
@@ -45,7 +45,10 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
           <TextInput {...field('title')} placeholder="Defaults to exam name" />
         </Field>
         <Field label="Start date" required error={errors.startDate}>
-          <DateField value={plan.startDate} onChange={({ target }) => change(replanned({ startDate: target.value }))} />
+          <DateField
+            value={plan.startDate}
+            onChange={({ target }) => change(withNewEndDate({ startDate: target.value }))}
+          />
         </Field>
         <Field
           label="End date"
@@ -112,7 +115,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
         subjectNames={subjectNames}
         plan={plan}
         error={errors.subjectIds}
-        onChange={(subjectIds) => change(replanned({ subjectIds }))}
+        onChange={(subjectIds) => change(withNewEndDate({ subjectIds }))}
       />
     </>
   )

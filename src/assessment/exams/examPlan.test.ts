@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { SectionDto } from '../../data/classes/classes.ts'
-import { BLANK_PLAN, type ExamPlan, examOfPlan, planErrors, replanned, sharedMarks } from './examPlan.ts'
+import { BLANK_PLAN, type ExamPlan, examOfPlan, planErrors, sharedMarks, withNewEndDate } from './examPlan.ts'
 
 // A Saturday, followed by a Sunday and Republic Day.
 const startDate = '2026-01-24'
@@ -44,8 +44,10 @@ test.each<[string, Partial<ExamPlan>, Partial<Record<keyof ExamPlan, string>>]>(
 })
 
 test('the end date is recalculated from the subjects, and kept if there are none', () => {
-  expect(replanned({ subjectIds: ['maths', 'art'] })({ ...plan, endDate: '2026-02-20' }).endDate).toBe('2026-01-27')
-  expect(replanned({ subjectIds: [] })(plan).endDate).toBe('2026-01-28')
+  expect(withNewEndDate({ subjectIds: ['maths', 'art'] })({ ...plan, endDate: '2026-02-20' }).endDate).toBe(
+    '2026-01-27',
+  )
+  expect(withNewEndDate({ subjectIds: [] })(plan).endDate).toBe('2026-01-28')
 })
 
 test.each([

@@ -49,7 +49,7 @@ export const autoEndDate = ({ startDate, subjectIds }: Pick<ExamPlan, 'startDate
   startDate && subjectIds.length > 0 ? addWorkingDays(startDate, subjectIds.length) : ''
 
 /** Changing the start date or the subjects recalculates the end date, even if it was entered by hand. */
-export const replanned =
+export const withNewEndDate =
   (changes: Partial<Pick<ExamPlan, 'startDate' | 'subjectIds'>>) =>
   (plan: ExamPlan): Partial<ExamPlan> => ({ ...changes, endDate: autoEndDate({ ...plan, ...changes }) || plan.endDate })
 

@@ -5,7 +5,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { summarizeMarksEntries } from './marksFigures.ts'
-import { figureOf } from './useMarksSheets.ts'
+import { loadedCountText } from './useMarksSheets.ts'
 
 const BUCKETS: readonly { bucket: MarksBucket; label: string; hint: string; tone: BadgeTone }[] = [
   { bucket: 'waiting', label: 'Waiting', hint: 'Not submitted yet', tone: 'warning' },
@@ -25,7 +25,7 @@ interface MarksFiguresProps {
 export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: MarksFiguresProps) {
   const all = Object.values(lists)
   const summary = summarizeMarksEntries(all.flatMap(({ items }) => items))
-  const count = (figure: number) => figureOf(all, figure)
+  const count = (figure: number) => loadedCountText(all, figure)
 
   return (
     <div className="tv-marks-figures">
@@ -45,7 +45,9 @@ export function MarksFigures({ lists, bucket: chosen, onBucket, onRemind }: Mark
               onClick={() => onBucket(bucket)}
             >
               <Badge tone={tone}>{label}</Badge>
-              <span className="tv-marks-bucket__count">{figureOf([lists[bucket]], lists[bucket].items.length)}</span>
+              <span className="tv-marks-bucket__count">
+                {loadedCountText([lists[bucket]], lists[bucket].items.length)}
+              </span>
               <span className="tv-marks-bucket__hint">{hint}</span>
             </button>
             {bucket === 'waiting' && onRemind && (

@@ -8,7 +8,7 @@ import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { listPendingMarksTeachers } from './marksFigures.ts'
 import { sendPendingMarksAlert } from './reminder.ts'
-import { isWhole } from './useMarksSheets.ts'
+import { isFullyLoaded } from './useMarksSheets.ts'
 
 interface ReminderDialogProps {
   /** The sheets not submitted yet. */
@@ -38,8 +38,13 @@ export function ReminderDialog({ waiting, onClose }: ReminderDialogProps) {
           <Button type="button" onClick={onClose}>
             Cancel
           </Button>
-          <Button type="button" variant="primary" disabled={teachers.length === 0 || !isWhole(waiting)} onClick={send}>
-            Send alert ({isWhole(waiting) ? teachers.length : '…'})
+          <Button
+            type="button"
+            variant="primary"
+            disabled={teachers.length === 0 || !isFullyLoaded(waiting)}
+            onClick={send}
+          >
+            Send alert ({isFullyLoaded(waiting) ? teachers.length : '…'})
           </Button>
         </>
       }

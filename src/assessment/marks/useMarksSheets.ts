@@ -25,11 +25,11 @@ function useWholeList(
 }
 
 /** Whether all pages have been loaded. */
-export const isWhole = (list: ListRows<MarksEntryItem>) => isListKnown(list) && !list.pages?.hasNextPage
+export const isFullyLoaded = (list: ListRows<MarksEntryItem>) => isListKnown(list) && !list.pages?.hasNextPage
 
 /** A count of the loaded sheets: "12", or "12+" if there are more pages. */
-export function figureOf(lists: readonly ListRows<MarksEntryItem>[], figure: number): string {
-  if (lists.every(isListKnown)) return formatNumber(figure) + (lists.every(isWhole) ? '' : '+')
+export function loadedCountText(lists: readonly ListRows<MarksEntryItem>[], figure: number): string {
+  if (lists.every(isListKnown)) return formatNumber(figure) + (lists.every(isFullyLoaded) ? '' : '+')
   return lists.some(({ status }) => status === 'loading') ? '…' : '—'
 }
 

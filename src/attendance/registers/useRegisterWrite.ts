@@ -36,7 +36,7 @@ export interface RegisterPlace {
 const SUBMITTED_BY_OTHERS = 'Someone else has just submitted this register. Its marks are final.'
 
 /** Puts the name in front of the error message, because the user may be marking another section by then. */
-export async function sendNamed(name: string, send: () => Promise<void>) {
+export async function sendWithNameInError(name: string, send: () => Promise<void>) {
   try {
     await send()
   } catch (error) {
@@ -119,7 +119,7 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       if (isFinal) return
       showRegister(cache, await submitAttendanceRegister(saved.id))
     }
-    const isDone = await write(() => sendNamed(scope, send), {
+    const isDone = await write(() => sendWithNameInError(scope, send), {
       done: submits ? 'Attendance submitted' : register ? 'Attendance marks saved' : 'Attendance draft saved',
       failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
       refreshAfterFailure: true,

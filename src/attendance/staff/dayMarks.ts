@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
 import type { StaffAttendanceMarkRow } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { clockLabel } from '../../data/clockLabel.ts'
-import { givesWay, type StaffMark } from './staffDayWrites.ts'
+import { type StaffMark, yieldsToColleague } from './staffDayWrites.ts'
 
 const USUAL_CHECK_IN = '08:15'
 
@@ -37,12 +37,12 @@ export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[]
   const sentLater = new Map(waiting?.map((mark) => [mark.teacherId, mark]))
   return marks.map((mark): StaffDayRow => {
     const later = sentLater.get(mark.teacherId)
-    const own = later && !givesWay(later, mark.status) ? later : undefined
+    const own = later && !yieldsToColleague(later, mark.status) ? later : undefined
     const { checkIn, checkOut, note, status } = own ?? {}
     const times = { checkIn: clockLabel(checkIn) || null, checkOut: clockLabel(checkOut) || null }
     const saved = own ? { ...mark, status: status ?? null, ...times, note: note ?? null } : mark
     const chosen = typed[mark.teacherId]
-    const isShown = chosen !== undefined && !givesWay(chosen, saved.status)
+    const isShown = chosen !== undefined && !yieldsToColleague(chosen, saved.status)
     const shown = isShown ? withStatus(saved, chosen.status) : saved
     return {
       ...shown,
@@ -58,6 +58,6 @@ export const refusedMarks = (submitted: readonly StaffAttendanceMarkRow[], typed
   Object.fromEntries(
     submitted.flatMap(({ teacherId, status }) => {
       const own = typed[teacherId]
-      return own && own.status !== status && !givesWay(own, status) ? [[teacherId, own.status]] : []
+      return own && own.status !== status && !yieldsToColleague(own, status) ? [[teacherId, own.status]] : []
     }),
   )

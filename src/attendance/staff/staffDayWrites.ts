@@ -30,7 +30,7 @@ export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attend
  * Returns whether a "present" mark gives way to the current status, because a colleague has set it in the meantime. So
  * "All present" does not override a colleague's absence.
  */
-export const givesWay = (
+export const yieldsToColleague = (
   { status, previous }: Pick<StaffMark, 'status' | 'previous'>,
   now: StaffDayStatus | null | undefined,
 ) => status === 'present' && previous !== undefined && Boolean(now) && now !== previous
@@ -73,7 +73,7 @@ export async function withWholeDay({ body }: Parameters<Completion>[0]): Promise
   const now = await listStaffAttendance({ instituteId, date }, getServiceClient())
   const statuses = new Map(now.map(({ teacherId, status }) => [teacherId, status]))
   const own = marks
-    .filter((mark) => !givesWay(mark, statuses.get(mark.teacher_id)))
+    .filter((mark) => !yieldsToColleague(mark, statuses.get(mark.teacher_id)))
     .map((mark) => ({ ...mark, previous: undefined }))
   const changed = new Set(own.map(({ teacher_id }) => teacher_id))
   const unchanged = now.filter(({ teacherId }) => !changed.has(teacherId))

@@ -1,6 +1,6 @@
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
-import { STILL_A_DRAFT, sendNamed } from '../registers/useRegisterWrite.ts'
+import { STILL_A_DRAFT, sendWithNameInError } from '../registers/useRegisterWrite.ts'
 import type { StaffDayRow } from './dayMarks.ts'
 import { isStaffAttendanceEditable } from './editWindow.ts'
 import {
@@ -26,7 +26,7 @@ export function useStaffDayWrites() {
       isSaved = true
       if (submits) await submitStaffAttendanceDay({ ...day, shown: rows })
     }
-    const isDone = await write(() => sendNamed('Teacher attendance', send), {
+    const isDone = await write(() => sendWithNameInError('Teacher attendance', send), {
       done: submits ? 'Teacher attendance submitted' : 'Teacher attendance saved',
       failed: submits ? 'Failed to submit attendance' : 'Failed to save attendance',
       refreshAfterFailure: true,

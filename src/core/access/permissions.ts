@@ -44,20 +44,20 @@ interface KeptPermissions {
   institutes: Record<string, MyAccessPermissions>
 }
 
-export function readKept(userId: string): KeptPermissions {
+export function readSavedPermissions(userId: string): KeptPermissions {
   const kept = readRecord(KEPT_KEY) as Partial<KeptPermissions>
   return { userId, institutes: (kept.userId === userId && kept.institutes) || {} }
 }
 
-export function readKeptState(userId: string, instituteId: string): ApiAccessState | null {
-  const kept = readKept(userId).institutes[instituteId]
+export function readSavedAccessState(userId: string, instituteId: string): ApiAccessState | null {
+  const kept = readSavedPermissions(userId).institutes[instituteId]
   const isWhole = kept?.permissions instanceof Object && Array.isArray(kept.assignedSectionKeys)
   return isWhole ? { ...kept, instituteId } : null
 }
 
 function stateOfLastVisit() {
   const session = loadAdminSession()
-  return (session && readKeptState(session.userId, session.instituteId)) ?? NOTHING_KNOWN
+  return (session && readSavedAccessState(session.userId, session.instituteId)) ?? NOTHING_KNOWN
 }
 
 const store = createStore(stateOfLastVisit())

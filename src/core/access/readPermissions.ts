@@ -9,8 +9,8 @@ import {
   KEPT_KEY,
   type MyAccessPermissions,
   NOTHING_KNOWN,
-  readKept,
-  readKeptState,
+  readSavedAccessState,
+  readSavedPermissions,
   setApiAccessState,
 } from './permissions.ts'
 
@@ -25,7 +25,7 @@ interface PermissionsRequest {
 let latest: PermissionsRequest | null = null
 
 function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
-  writeJson(KEPT_KEY, { userId, institutes: { ...readKept(userId).institutes, [instituteId]: answer } })
+  writeJson(KEPT_KEY, { userId, institutes: { ...readSavedPermissions(userId).institutes, [instituteId]: answer } })
 }
 
 /** Forgets the permissions at sign-out, including the saved ones. */
@@ -73,7 +73,7 @@ export async function currentApiAccess(instituteId: string, maxAge = Infinity): 
 }
 
 async function loadPermissions(userId: string, instituteId: string, isLatest: () => boolean): Promise<ApiAccessState> {
-  const known = readKeptState(userId, instituteId)
+  const known = readSavedAccessState(userId, instituteId)
   if (known && getApiAccessState().instituteId !== instituteId) setApiAccessState(known)
 
   const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)

@@ -3,7 +3,7 @@ import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
 import { readOfflineSyncMeta } from '../offline/storedQueue.ts'
-import { inTurn } from '../offline/turns.ts'
+import { sendInOrder } from '../offline/turns.ts'
 import { showWaitingChanges } from '../offline/waitingClient.ts'
 import { subjectOfWrite } from '../offline/waitingNames.ts'
 import { isDeviceOnline } from '../online.ts'
@@ -34,7 +34,7 @@ export function getServiceClient(): ApiClient {
     isOnline: isDeviceOnline,
     queueOfflineWrite: async (write) => queueAdminWrite(write),
     syncsByItself: () => readOfflineSyncMeta().autoSync,
-    inTurn,
+    sendInOrder,
   })
   return service
 }

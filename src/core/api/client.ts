@@ -18,7 +18,7 @@ import { withQuery } from './lists.ts'
 import {
   type ApiWrite,
   type CompletionName,
-  hasLeftLists,
+  isAlreadyRemoved,
   isRepeatable,
   type Recognition,
   type WriteOptions,
@@ -87,7 +87,7 @@ interface ApiClientConfig {
   /** Whether the offline queue sends its writes automatically. */
   syncsByItself?: () => boolean
   /** Calls `send` after the earlier changes of the same record. `mayGo` is false when one of them could not be sent. */
-  inTurn?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
+  sendInOrder?: <Result>(write: ApiWrite, send: (mayGo: boolean) => Promise<Result>) => Promise<Result>
 }
 
 type BodyOptions<Result = unknown> = Omit<ApiRequestOptions<Result>, 'method' | 'body'>
@@ -138,9 +138,9 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
         }
         throw error
       })
-    if (!config.inTurn || !isWrite(method) || options.skipAuth || options.replay) return go()
+    if (!config.sendInOrder || !isWrite(method) || options.skipAuth || options.replay) return go()
     const write = { method: method.toUpperCase(), path, body: options.body, record: options.record }
-    return config.inTurn(write, async (mayGo) => {
+    return config.sendInOrder(write, async (mayGo) => {
       if (mayGo) return go()
       await queueIfPossible(call, QUEUED_MESSAGES.behind)
       throw networkError('Not saved: an earlier change is still waiting to be sent. Retry or discard that one first.')
@@ -217,7 +217,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     } catch (error) {
       if (!isRepeated || !isWorthRepeating(error) || !isOnline()) throw error
       return sendOnce(call, url, token).catch((failure: unknown) => {
-        if (hasLeftLists(call.options, failure)) return undefined as Result
+        if (isAlreadyRemoved(call.options, failure)) return undefined as Result
         throw failure
       })
     }

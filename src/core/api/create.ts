@@ -1,7 +1,14 @@
 import { isFields, recordFields } from '../offline/waitingFields.ts'
 import { scheduleIdleTask } from '../timing/idleTask.ts'
 import type { ApiClient } from './client.ts'
-import { ApiClientError, isConflictError, isFateOpen, isUnanswered, mayHaveArrived, unansweredError } from './error.ts'
+import {
+  ApiClientError,
+  isConflictError,
+  isOutcomeUnknown,
+  isUnanswered,
+  mayHaveArrived,
+  unansweredError,
+} from './error.ts'
 import type { Recognition } from './write.ts'
 
 /** How long the service may still carry out a request after the client has stopped waiting for its response. */
@@ -98,7 +105,7 @@ async function settle<Result>(
   maySendAgain = create.recognise.isUnique,
 ): Promise<Result> {
   const { send, isAwaited, recognise } = create
-  if (!isFateOpen(error)) return ownOf(create, attempt, error)
+  if (!isOutcomeUnknown(error)) return ownOf(create, attempt, error)
   // With `isUnique`, the create is sent a second time. If that fails too, the reason helps more than "Try again".
   const failure = recognise.isUnique ? error : notRecorded(error)
   let made: Result | null | undefined
@@ -157,7 +164,7 @@ async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> 
     try {
       return await look()
     } catch (error) {
-      if (!isFateOpen(error)) throw error
+      if (!isOutcomeUnknown(error)) throw error
       await pause(delay)
     }
   }

@@ -60,7 +60,7 @@ export function mayHaveArrived(error: unknown): boolean {
 }
 
 /** Like `mayHaveArrived`, but also after a 500 or 503: the service may have saved the change before it failed. */
-export const isFateOpen = (error: unknown) =>
+export const isOutcomeUnknown = (error: unknown) =>
   mayHaveArrived(error) || (error instanceof ApiClientError && error.status >= 500)
 
 /** A write that waits in the offline queue counts as saved: the queue sends it later. */

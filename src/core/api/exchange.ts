@@ -1,7 +1,7 @@
 import { awaited } from '../timing/awaited.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
-import { pageStays } from './leaving.ts'
+import { waitWhileLeaving } from './leaving.ts'
 
 const REQUEST_TIMEOUT_MS = 15_000
 const OFFLINE_REQUEST_TIMEOUT_MS = 8_000
@@ -43,7 +43,7 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
       if (mayHaveArrived(error)) await onNoAnswer?.(error)
       throw error
     }
-    await pageStays()
+    await waitWhileLeaving()
     const cause = deadline.cause() ?? 'failed'
     const failure = unansweredError(NO_ANSWER_MESSAGES[cause], cause === 'failed')
     // Once an answer has begun, the service has done the write: sending it later would do it twice.

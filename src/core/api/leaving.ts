@@ -10,6 +10,6 @@ globalThis.window?.addEventListener('beforeunload', () => {
  * before it is gone. Such a request may have arrived: if a reload during a payment queued it, the payment would be made
  * twice.
  */
-export function pageStays(): Promise<void> {
+export function waitWhileLeaving(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, leftAt + LEAVING_MS - Date.now()))
 }

@@ -104,7 +104,7 @@ export interface ApiWrite extends Pick<WriteOptions, 'record' | 'expectedFields'
  * True when a repeated action finds its record gone, because the first attempt or a colleague has already removed it
  * from the lists.
  */
-export const hasLeftLists = ({ expectedFields }: Pick<ApiWrite, 'expectedFields'>, error: unknown) =>
+export const isAlreadyRemoved = ({ expectedFields }: Pick<ApiWrite, 'expectedFields'>, error: unknown) =>
   expectedFields === null && error instanceof ApiClientError && error.status === 404
 
 /**

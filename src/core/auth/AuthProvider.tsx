@@ -3,7 +3,7 @@ import { NOT_FETCHED } from '../api/error.ts'
 import { assertProductionApiConfig } from '../settings.ts'
 import { type AuthState, changeAuthState, getAuthState, subscribeAuthState } from './authStore.ts'
 import { loadAuthState } from './loadAuthState.ts'
-import { hasStoredRefreshToken, mayAdoptLink, urlCarriesSession } from './storedSession.ts'
+import { hasStoredRefreshToken, mayUseSessionFromUrl, urlCarriesSession } from './storedSession.ts'
 
 type AuthContextValue = AuthState & {
   isAuthenticated: boolean
@@ -17,7 +17,7 @@ async function findSession() {
   const { user } = getAuthState()
   // A session in the URL is ignored while a user is signed in. Remove it, so that its token does not stay in the
   // address bar.
-  if (urlCarriesSession() && !mayAdoptLink()) {
+  if (urlCarriesSession() && !mayUseSessionFromUrl()) {
     history.replaceState(history.state, '', location.pathname + location.search)
   }
   if (!user && !hasStoredRefreshToken() && !urlCarriesSession()) {

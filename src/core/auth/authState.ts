@@ -7,7 +7,7 @@ import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
 import { type IdentityResult, resolveApprovedInstituteUser, restoreIdentityFromHostedSession } from './identity.ts'
-import { landAtHome, landOnThisPage } from './landingPage.ts'
+import { rememberLandingPage, resetLandingPage } from './landingPage.ts'
 import { bindRegistrationUser } from './registrationState.ts'
 import { type AuthUser, readStoredApiUser } from './session.ts'
 import { beginSessionTurn } from './sessionTurn.ts'
@@ -116,8 +116,8 @@ let isLeaving = false
 export async function signOutLocally(error: string | null = null) {
   beginSessionTurn()
   isLeaving = true
-  if (error === null) landAtHome()
-  else landOnThisPage(getAuthState().user?.id)
+  if (error === null) resetLandingPage()
+  else rememberLandingPage(getAuthState().user?.id)
   bumpSessionGeneration()
   await purgeSignedInData()
   isLeaving = false

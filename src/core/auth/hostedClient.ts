@@ -3,7 +3,7 @@ import type { HostedAuthConfig } from '../settings.ts'
 import { readText, removeKey, writeText } from '../storage/storage.ts'
 import type { StoredKey } from '../storage/stored.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
-import { mayAdoptLink } from './storedSession.ts'
+import { mayUseSessionFromUrl } from './storedSession.ts'
 
 const REQUEST_TIMEOUT_MS = 8000
 
@@ -29,7 +29,7 @@ export class HostedAuthClient extends AuthClient {
       storage: sessionStore,
       persistSession: true,
       autoRefreshToken: true,
-      detectSessionInUrl: mayAdoptLink(),
+      detectSessionInUrl: mayUseSessionFromUrl(),
       fetch: hostedFetch,
     })
   }

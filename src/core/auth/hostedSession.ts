@@ -14,7 +14,7 @@ import {
 import {
   HOSTED_SESSION_KEY,
   hasStoredRefreshToken,
-  mayAdoptLink,
+  mayUseSessionFromUrl,
   readStoredSession,
   type StoredSession,
   urlCarriesSession,
@@ -95,7 +95,7 @@ const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
 export async function getSupabaseAccessToken(): Promise<string | null> {
   if (cachedToken && isUsable(cachedToken)) return cachedToken.token
   // Creating the client adopts the session in the URL of a mailed link.
-  if (mayAdoptLink() && urlCarriesSession()) await readHostedAuthSession()
+  if (mayUseSessionFromUrl() && urlCarriesSession()) await readHostedAuthSession()
   if (!hasStoredRefreshToken()) return cacheToken({})
 
   let session = await readSettledSession()

@@ -15,7 +15,7 @@ let lastUserId: string | null = null
 export const getLandingPage = () => (lastUserId === null || lastUserId === signedInUserId() ? landingPage : HOME)
 
 /** Remembers the current page. Call before redirecting to the sign-in. */
-export function landOnThisPage(userId: string | null = null) {
+export function rememberLandingPage(userId: string | null = null) {
   const { pathname, search } = window.location
   // A path that begins with "//name" would lead to another host.
   const path = pathname.replace(/^\/+/, '/')
@@ -25,6 +25,6 @@ export function landOnThisPage(userId: string | null = null) {
 }
 
 /** After a sign-out, the next user starts on the home page. */
-export function landAtHome() {
+export function resetLandingPage() {
   landingPage = HOME
 }

@@ -1,4 +1,4 @@
-import { askOpenly } from '../api/openClient.ts'
+import { requestWithoutSignIn } from '../api/openClient.ts'
 import type { Uuid } from '../api/wireTypes.ts'
 import { cachedAdminFetch } from '../query/memoryCache.ts'
 
@@ -37,7 +37,7 @@ export interface StaffIdentity {
 }
 
 export const postForStaff = <Answer>(path: string, body: object) =>
-  askOpenly<Answer>(`/api/v1/auth/staff/${path}`, body)
+  requestWithoutSignIn<Answer>(`/api/v1/auth/staff/${path}`, body)
 export const identity = ({ instituteId, identifier }: StaffIdentity) => ({ institute_id: instituteId, identifier })
 
 type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
@@ -45,7 +45,7 @@ type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
 /** Requested as soon as the user is about to open the sign-in page, so that the page gets the answer sooner. */
 export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
   cachedAdminFetch('staff-login:institutes', async () => {
-    const institutes = await askOpenly<InstituteAnswer[]>('/api/v1/auth/staff/institutes')
+    const institutes = await requestWithoutSignIn<InstituteAnswer[]>('/api/v1/auth/staff/institutes')
     return institutes.map(({ logo_url: logoUrl, ...institute }) => ({
       ...institute,
       logoUrl: institute.logoUrl ?? logoUrl ?? null,

@@ -22,4 +22,4 @@ export const urlCarriesSession = () => /[#&]access_token=/.test(globalThis.locat
  * Whether a session in the URL may be used. It must not replace a user on this device, even one whose session has just
  * expired: they have to sign out first.
  */
-export const mayAdoptLink = () => !hasStoredRefreshToken() && signedInUserId() === null
+export const mayUseSessionFromUrl = () => !hasStoredRefreshToken() && signedInUserId() === null

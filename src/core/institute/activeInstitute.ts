@@ -48,7 +48,7 @@ let quiet = false
  * Runs `store` without calling the subscribers of `subscribeActiveInstitute`, because the caller applies the result
  * itself.
  */
-export function quietly<Result>(store: () => Result): Result {
+export function withoutNotifying<Result>(store: () => Result): Result {
   quiet = true
   try {
     return store()

@@ -5,10 +5,10 @@ import {
   activeMembershipInstituteIds,
   INSTITUTE_REFUSED,
   type InstituteMembership,
-  quietly,
   readActiveInstituteId,
   resolveActiveInstitute,
   storeSelectedInstituteId,
+  withoutNotifying,
 } from './activeInstitute.ts'
 import { getInstitute, type InstituteDto, listInstitutes } from './records.ts'
 
@@ -81,7 +81,7 @@ async function resolveContext(listed: InstituteDto[], user: InstituteUser): Prom
   const options = user.isPlatformOperator ? { allowInstituteIds: allowed.map(({ id }) => id) } : {}
   const state = { ...UNKNOWN, ...user, institutes: allowed }
 
-  const { instituteId, reason } = quietly(() =>
+  const { instituteId, reason } = withoutNotifying(() =>
     resolveActiveInstitute(user.memberships, readActiveInstituteId(), options),
   )
   if (!instituteId) return { ...state, status: reason === 'none' ? 'empty' : 'needs_selection', reason }
@@ -125,6 +125,6 @@ export function validateInstituteSelection(
   const isOpen = isPlatformOperator ? institute?.status !== 'archived' : institute?.status === 'active'
   if (!institute || !isOpen) throw new Error(INSTITUTE_REFUSED)
   const options = isPlatformOperator ? { allowInstituteIds: institutes.map(({ id }) => id) } : {}
-  quietly(() => storeSelectedInstituteId(instituteId, memberships, options))
+  withoutNotifying(() => storeSelectedInstituteId(instituteId, memberships, options))
   return institute
 }

@@ -5,7 +5,7 @@ import { type ApiWrite, isRepeatable } from '../api/write.ts'
 import { withTabLock } from '../tabLock.ts'
 import { claimDelivery, recordSent } from './deliveries.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
-import { leftAfter, recordOf } from './order.ts'
+import { recordOf, remainderAfter } from './order.ts'
 import { changeItem, readQueue, removeItem, saveItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
@@ -45,8 +45,8 @@ export const waitingFor = (record: string, userId: string | null) =>
  * from them, so that they cannot bring back older values later. Returns a function that restores them, or null when the
  * write has to wait behind one of them.
  */
-export function passEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[]): (() => void) | null {
-  const changes = earlier.map((item) => ({ item, left: leftAfter(item.payload as unknown as ApiWrite, write) }))
+export function overtakeEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[]): (() => void) | null {
+  const changes = earlier.map((item) => ({ item, left: remainderAfter(item.payload as unknown as ApiWrite, write) }))
   if (changes.some(({ left }) => left === 'first')) return null
   const changed = changes.filter(({ item, left }) => left !== (item.payload as unknown))
   for (const { item, left } of changed) {
@@ -72,7 +72,7 @@ export async function deliver({ id, userId }: OfflineQueueItem): Promise<Outcome
   const item = readQueue().find((stored) => stored.id === id)
   if (!item || item.status === 'syncing' || !canReplay(item)) return 'behind'
   const earlier = waitingFor(recordOfItem(item), userId ?? null).filter(({ createdAt }) => createdAt < item.createdAt)
-  const undo = passEarlier(item.payload as unknown as ApiWrite, earlier)
+  const undo = overtakeEarlier(item.payload as unknown as ApiWrite, earlier)
   if (!undo) return 'behind'
   changeItem(id, { status: 'syncing' })
   announceSyncChange()

@@ -15,7 +15,7 @@ export function recordOf({ method, path, record }: ApiWrite): string | null {
  * as it is, or only the fields that the later one does not set. "first" when the earlier change must be sent before the
  * later one.
  */
-export function leftAfter<Earlier extends ApiWrite>(earlier: Earlier, later: ApiWrite): Earlier | null | 'first' {
+export function remainderAfter<Earlier extends ApiWrite>(earlier: Earlier, later: ApiWrite): Earlier | null | 'first' {
   const isSamePath = earlier.path === later.path
   if (later.method === 'DELETE' && (isSamePath || earlier.path.startsWith(`${later.path}/`))) return null
   // Without `record`, a path like "/fees/concessions" may mean a different record each time.

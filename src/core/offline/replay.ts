@@ -1,7 +1,7 @@
 import { getAdminApiClient } from '../api/admin.ts'
 import type { CreateAttempt } from '../api/create.ts'
 import { NOT_FETCHED, networkError } from '../api/error.ts'
-import { type Completion, type CompletionName, hasLeftLists } from '../api/write.ts'
+import { type Completion, type CompletionName, isAlreadyRemoved } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { changeItem } from './storedQueue.ts'
 
@@ -25,7 +25,7 @@ export async function flushAdminApiQueueItem(
   try {
     await getAdminApiClient().request(path, { method, replay, recognise, complete, ...(hasBody && { body }) })
   } catch (error) {
-    if (!hasLeftLists(payload, error)) throw error
+    if (!isAlreadyRemoved(payload, error)) throw error
   }
 }
 

@@ -58,7 +58,7 @@ globalThis.document?.addEventListener('visibilitychange', () => {
   else void askKept(clear)
 })
 
-const mayBeNeeded = () => !isDeviceOnline() || hasNewsOffline()
+const mayBeNeeded = () => !isDeviceOnline() || hasOfflineChanges()
 const mayBeKept = (question: string) => !namesSecret(question) && !question.includes('/photos')
 
 async function addEarlierAnswers() {
@@ -98,7 +98,7 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
     } catch (error) {
       // Answer from the cache while any change waits, even one of another record: most screens need several answers to
       // render.
-      if (!isUnanswered(error) || options.signal?.aborted || !hasNewsOffline()) throw error
+      if (!isUnanswered(error) || options.signal?.aborted || !hasOfflineChanges()) throw error
       earlierAnswers ??= addEarlierAnswers()
       await earlierAnswers
       const last = answers.get(question)
@@ -118,5 +118,5 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
 }
 
 /** Whether offline reads are answered from the cache: a change is waiting, or one that was shown has been discarded. */
-export const hasNewsOffline = () =>
+export const hasOfflineChanges = () =>
   waitingItems().length > 0 || [...answers.values()].some(({ isChanged }) => isChanged)

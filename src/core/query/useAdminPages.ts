@@ -4,7 +4,7 @@ import type { ApiClient } from '../api/client.ts'
 import type { CursorPage } from '../api/lists.ts'
 import type { AdminQueryKey } from './keys.ts'
 import { freshMsOf } from './modules.ts'
-import { rowsMeanwhile, unlessPointless } from './useAdminQuery.ts'
+import { enabledIfUseful, keepPreviousRows } from './useAdminQuery.ts'
 
 /** A long list that loads page by page. Its key contains "infinite", so that a refresh does not reload all pages. */
 export interface AdminPages<Row> {
@@ -25,9 +25,9 @@ function pagesOptions<Row>({ queryKey, readPage, enabled }: AdminPages<Row>) {
     queryFn: ({ pageParam, signal }) => readPage(pageParam, cancellableApiClient(signal)),
     initialPageParam: null as string | null,
     staleTime: Math.min(PAGES_STALE_TIME_MS, freshMsOf(queryKey)),
-    placeholderData: rowsMeanwhile(queryKey, enabled),
+    placeholderData: keepPreviousRows(queryKey, enabled),
     getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
-    enabled: unlessPointless(enabled),
+    enabled: enabledIfUseful(enabled),
   })
 }
 

@@ -1,6 +1,6 @@
 import { type Query, type QueryClient, queryOptions, type UseQueryOptions, useQuery } from '@tanstack/react-query'
 import { isUuid } from '../api/ids.ts'
-import { hasNewsOffline } from '../offline/waitingClient.ts'
+import { hasOfflineChanges } from '../offline/waitingClient.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type AdminQueryKey, sharesSubject } from './keys.ts'
 import { OPENED_FRESH_MS } from './modules.ts'
@@ -19,7 +19,7 @@ export type AdminQuery<Result, Data = Result> = Omit<
 }
 
 /** Shows the previous rows of the same list while new ones load. Not for a disabled query, which loads nothing. */
-export const rowsMeanwhile =
+export const keepPreviousRows =
   (queryKey: AdminQueryKey, enabled = true) =>
   <Data>(previous: Data | undefined, query?: { queryKey: AdminQueryKey }) =>
     enabled && query && sharesSubject(query.queryKey, queryKey) ? previous : undefined
@@ -27,9 +27,9 @@ export const rowsMeanwhile =
 /** Options for the query cache itself: failed loader results become errors. */
 function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
   return queryOptions<Result, Error, Data, AdminQueryKey>({
-    placeholderData: rowsMeanwhile(options.queryKey, enabled),
+    placeholderData: keepPreviousRows(options.queryKey, enabled),
     ...options,
-    enabled: unlessPointless(enabled),
+    enabled: enabledIfUseful(enabled),
     queryFn: queryFn && (async () => asAdminQueryResult(await queryFn())),
   })
 }
@@ -100,7 +100,7 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
  * Offline, a query that has data does not refetch, because that would only fail. It does when a waiting change has to
  * be shown.
  */
-export function unlessPointless(enabled = true) {
+export function enabledIfUseful(enabled = true) {
   return ({ state }: Pick<Query, 'state'>) =>
-    enabled && (isDeviceOnline() || state.data === undefined || hasNewsOffline())
+    enabled && (isDeviceOnline() || state.data === undefined || hasOfflineChanges())
 }

@@ -12,7 +12,7 @@ import {
 } from '../../core/query/useAdminQuery.ts'
 import { type ById, byId } from '../byId.ts'
 import { fallbackEntityLabel, nameOrCode } from '../entityLabel.ts'
-import { type AdminListResult, loadMappedList, orNone, requireList } from '../loading.ts'
+import { type AdminListResult, loadMappedList, requireList, rowsOrEmpty } from '../loading.ts'
 import { loadTeacherLookup } from '../people/teachers.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 
@@ -61,7 +61,7 @@ export async function listTimetableAssignments(filter: TimetableAssignmentFilter
  * Leaves out teachers who have left, because the service keeps their assignments. If no teachers could be read, all
  * assignments stay.
  */
-export function ofPresentTeachers<Row extends Pick<TimetableAssignmentDto, 'teacherId'>>(
+export function withoutFormerTeachers<Row extends Pick<TimetableAssignmentDto, 'teacherId'>>(
   assignments: Row[],
   teachersById: ById<unknown>,
 ): Row[] {
@@ -93,13 +93,13 @@ export async function loadSectionTeachers(
     Promise.all([
       listTimetableAssignments({ instituteId: id, sectionId: requireUuid(sectionId, 'section_id'), status: 'active' }),
       loadTeacherLookup(id),
-      orNone(listSubjects({ instituteId: id })),
+      rowsOrEmpty(listSubjects({ instituteId: id })),
     ])
   return loadMappedList(
     instituteId,
     read,
     ([assignments, teachers, subjects]) =>
-      teacherAssignmentDtosToItems(ofPresentTeachers(assignments, teachers), teachers, byId(subjects)),
+      teacherAssignmentDtosToItems(withoutFormerTeachers(assignments, teachers), teachers, byId(subjects)),
     'Failed to load assignments',
   )
 }

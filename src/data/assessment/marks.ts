@@ -20,7 +20,13 @@ import { type SubjectDto, subjectCatalogueQuery } from '../academics/subjects.ts
 import { type ById, byId } from '../byId.ts'
 import { type ClassDto, classCatalogueQuery, NO_CLASSES, type SectionDto } from '../classes/classes.ts'
 import { codeOrName, fallbackEntityLabel, nameOrCode } from '../entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadForInstitute, loadMappedList, orNone } from '../loading.ts'
+import {
+  type AdminListResult,
+  type AdminLoadResult,
+  loadForInstitute,
+  loadMappedList,
+  rowsOrEmpty,
+} from '../loading.ts'
 import { type TeacherListItem, teacherDirectoryQuery } from '../people/teachers.ts'
 import { readKnown } from '../readKnown.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
@@ -170,9 +176,9 @@ function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): 
 
 async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
   const [exams, subjects, teachers, { classes, sections }] = await Promise.all([
-    isOpenToRole('/exams') ? orNone(readKnown(examsQuery(instituteId)).then(({ items }) => items)) : [],
-    orNone(readKnown(subjectCatalogueQuery(instituteId))),
-    orNone(readKnown(teacherDirectoryQuery(instituteId))),
+    isOpenToRole('/exams') ? rowsOrEmpty(readKnown(examsQuery(instituteId)).then(({ items }) => items)) : [],
+    rowsOrEmpty(readKnown(subjectCatalogueQuery(instituteId))),
+    rowsOrEmpty(readKnown(teacherDirectoryQuery(instituteId))),
     readKnown(classCatalogueQuery(instituteId)).catch(() => NO_CLASSES),
   ])
   return {
@@ -240,7 +246,7 @@ export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | n
     const entry = ownRecord(await getMarksEntry(id), instituteId)
     const [lookups, enrollments] = await Promise.all([
       loadMarksLookups(entry.instituteId),
-      orNone(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
+      rowsOrEmpty(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
     ])
     const scores = [...entry.scores, ...missingScores(entry, enrollments)]
     const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById: byId(enrollments) })

@@ -8,7 +8,7 @@ import { listTimetable } from '../academics/timetable.ts'
 import { byId } from '../byId.ts'
 import type { ClassDto, SectionDto } from '../classes/classes.ts'
 import { nameOrCode } from '../entityLabel.ts'
-import { type AdminLoadResult, loadForInstitute, orNone } from '../loading.ts'
+import { type AdminLoadResult, loadForInstitute, rowsOrEmpty } from '../loading.ts'
 import { type AttendanceConfigDto, getAttendanceConfig } from './attendanceConfig.ts'
 import {
   type AttendancePeriod,
@@ -30,7 +30,7 @@ async function loadPeriods(
   const [slots, assignments, subjects] = await Promise.all([
     listTimetable({ instituteId, academicYearId, sectionId }),
     listTimetableAssignments({ instituteId, sectionId }),
-    orNone(listSubjects({ instituteId })),
+    rowsOrEmpty(listSubjects({ instituteId })),
   ])
   const assignmentsById = byId(assignments)
   const subjectsById = byId(subjects)

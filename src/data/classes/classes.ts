@@ -6,10 +6,10 @@ import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import type { MaybePartial } from '../../core/query/result.ts'
 import { adminQueryHook, instituteQuery, recordQuery } from '../../core/query/useAdminQuery.ts'
-import { listTimetableAssignments, ofPresentTeachers } from '../academics/teacherAssignments.ts'
+import { listTimetableAssignments, withoutFormerTeachers } from '../academics/teacherAssignments.ts'
 import { type ById, byId } from '../byId.ts'
 import { codeOrName, nameOrCode } from '../entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadMappedList, orUnknown, requireList } from '../loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList, rowsOrNull } from '../loading.ts'
 import { loadTeachersDirectory } from '../people/teachers.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
 import {
@@ -231,14 +231,14 @@ function sectionDtoToDetailItem(
 /** If these requests fail, sections are shown without teachers. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   const [knownAssignments, knownTeachers] = await Promise.all([
-    orUnknown(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
-    orUnknown(loadTeachersDirectory(instituteId)),
+    rowsOrNull(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),
+    rowsOrNull(loadTeachersDirectory(instituteId)),
   ])
   const [assignments, teachers] = [knownAssignments ?? [], knownTeachers ?? []]
   const names = new Map(
     teachers.map(({ id, displayName, employeeId }) => [id, displayName?.trim() || employeeId?.trim() || 'Teacher']),
   )
-  const summary = summarizeSectionStaffing(ofPresentTeachers(assignments, names), names)
+  const summary = summarizeSectionStaffing(withoutFormerTeachers(assignments, names), names)
   return {
     isPartial: !knownAssignments || !knownTeachers,
     staffOf: (sections: SectionDto[], classes: ClassDto[]) =>

@@ -6,7 +6,7 @@ import { isPageOpen } from '../../core/pages/openPages.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { listLeaveRequests } from '../leave.ts'
-import { type AdminLoadResult, loadForInstitute, orUnknown } from '../loading.ts'
+import { type AdminLoadResult, loadForInstitute, rowsOrNull } from '../loading.ts'
 
 /** Live counts. */
 export interface AnalyticsSummaryDto {
@@ -90,7 +90,7 @@ export async function loadAnalyticsSummary(instituteId: Uuid | null): Promise<An
     const [summary, leave] = await Promise.all([
       fetchAnalyticsSummary(id),
       isPageOpen('/leave')
-        ? orUnknown(listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' }))
+        ? rowsOrNull(listLeaveRequests({ instituteId: id, subjectKind: 'teacher', status: 'pending' }))
         : null,
     ])
     return { summary: { ...summary, pendingLeave: leave && leave.length } }

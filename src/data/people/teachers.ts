@@ -16,7 +16,7 @@ import { adminCacheKey, cachedAdminFetch } from '../../core/query/memoryCache.ts
 import { type AdminPages, adminPagesHook } from '../../core/query/useAdminPages.ts'
 import { adminQueryHook, instituteEnabled, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { type ById, byId, groupBy } from '../byId.ts'
-import { type AdminLoadResult, orNone, requireList } from '../loading.ts'
+import { type AdminLoadResult, requireList, rowsOrEmpty } from '../loading.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
 import {
   type PortalAccess,
@@ -166,7 +166,7 @@ export function teacherDtosToListItems(teachers: TeacherDto[]): TeacherListItem[
 
 /** All teachers by id. Empty if they cannot be read, because a screen then only lacks their names. */
 export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<TeacherListItem>> {
-  return byId(teacherDtosToListItems(await orNone(loadTeachersDirectory(instituteId))))
+  return byId(teacherDtosToListItems(await rowsOrEmpty(loadTeachersDirectory(instituteId))))
 }
 
 /** Every teacher of the institute, for choices of one. */

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { ApiClientError, networkError } from '../../core/api/error.ts'
-import { type BatchItem, inTurn } from './batch.ts'
+import { type BatchItem, runOneByOne } from './batch.ts'
 
 const item = (id: string) => ({ student: { id }, document: null, status: 'pending', errorMessage: null }) as BatchItem
 const refused = new ApiClientError({ status: 409, code: 'CONFLICT', message: 'Refused' })
@@ -17,7 +17,7 @@ test.each([
     return { ...each, status: 'published' } as const
   })
   const work = { failed: 'Failed', isLeft: () => false, onDone: () => {} }
-  const done = await inTurn(
+  const done = await runOneByOne(
     failures.map((__, index) => item(String(index))),
     step,
     work,

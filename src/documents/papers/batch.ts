@@ -67,7 +67,7 @@ const SILENCES = 2
  * Runs `step` for one item after another. A failure affects only its own item, unless the connection is down: then the
  * rest fails without being sent.
  */
-export async function inTurn(
+export async function runOneByOne(
   items: readonly BatchItem[],
   step: (item: BatchItem) => Promise<BatchItem>,
   { failed, isLeft, onDone }: Work,

@@ -12,9 +12,9 @@ import {
   type BatchItem,
   draftPaper,
   hasFailed,
-  inTurn,
   isPublished,
   publishPaper,
+  runOneByOne,
   withItem,
 } from './batch.ts'
 import { deleteGeneratedDocument } from './paperWrites.ts'
@@ -46,7 +46,7 @@ export function useBatch() {
     step: (item: BatchItem) => Promise<BatchItem>,
     { failed, onDone = show, finish }: { failed: string; onDone?: typeof show; finish?: (done: BatchItem[]) => void },
   ) {
-    await write(() => inTurn(items, step, { failed, onDone, isLeft: () => isLeft.current }), {
+    await write(() => runOneByOne(items, step, { failed, onDone, isLeft: () => isLeft.current }), {
       done: () => null,
       failed,
       close: (done) => !isLeft.current && finish?.(done ?? []),

@@ -20,11 +20,11 @@ import type { useWaitingFees } from '../useWaitingFees.ts'
 import {
   amountToPay,
   blankPayment,
+  duplicatePaymentWarning,
   feeToPay,
   PaidMeanwhileError,
   type Payer,
   paymentErrors,
-  takenAlready,
   takePayment,
 } from './payment.ts'
 import { needsReference, PAYMENT_METHOD_LABELS } from './paymentMethods.ts'
@@ -75,7 +75,7 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
 
   function save() {
     // Skip the check while sending, because the history may already contain this payment.
-    const known = form.busy ? undefined : takenAlready(values, payments, waiting)
+    const known = form.busy ? undefined : duplicatePaymentWarning(values, payments, waiting)
     if (known && form.check()) setTaken(known)
     else form.save()
   }

@@ -12,12 +12,12 @@ import {
 } from './concessions.ts'
 import {
   blankPayment,
+  duplicatePaymentWarning,
   feeToPay,
   type Payer,
   type PaymentForm,
   paymentErrors,
   repeatedReceipt,
-  takenAlready,
   takePayment,
 } from './payment.ts'
 
@@ -61,8 +61,8 @@ test.each([
 ] as const)('the money of a receipt, and of a payment that waits, is recognised %s', (_, changes, isKnown) => {
   const fields = { ...cheque, paidOn: cheque.paidAt }
   const money = { ...fields, ...changes }
-  expect(takenAlready(money, [recorded('RCP-1', 10)], [])?.startsWith('RCP-1 ') ?? false).toBe(isKnown)
-  expect(takenAlready(money, [], [{ fields }]) !== undefined).toBe(isKnown)
+  expect(duplicatePaymentWarning(money, [recorded('RCP-1', 10)], [])?.startsWith('RCP-1 ') ?? false).toBe(isKnown)
+  expect(duplicatePaymentWarning(money, [], [{ fields }]) !== undefined).toBe(isKnown)
 })
 
 test('of two receipts created by one click, the later one is marked as a repetition', () => {

@@ -90,7 +90,7 @@ const moneyOf = ({ amount, method, paidAt, note }: FeePaymentRecord): Money => (
  * Warns about a recorded or waiting payment that may be the same money. The user may have closed the window before the
  * response arrived. `waiting` are payments in the offline queue.
  */
-export function takenAlready(
+export function duplicatePaymentWarning(
   payment: Money,
   payments: readonly FeePaymentRecord[],
   waiting: readonly { fields: Partial<Money> }[],

@@ -4,7 +4,7 @@ import { isPageOpen } from '../../core/pages/openPages.ts'
 import { getAttendanceConfig } from '../../data/attendance/attendanceConfig.ts'
 import { listCalendarEvents } from '../../data/events.ts'
 import { listFeePlans } from '../../data/fees/fees.ts'
-import { orNone, toLoadFailure } from '../../data/loading.ts'
+import { rowsOrEmpty, toLoadFailure } from '../../data/loading.ts'
 import { listAllParents, type ParentDto } from '../../data/people/parents.ts'
 import { loadStudentsDirectory } from '../../data/people/students.ts'
 import { loadTeachersDirectory } from '../../data/people/teachers.ts'
@@ -28,9 +28,9 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
     named('parents', listAllParents(institute)),
   ] as const
   const [attendanceConfigs, feePlans, calendarEvents, vehicles, drivers, routes, enrollments] = await Promise.all([
-    orNone(getAttendanceConfig(institute)),
+    rowsOrEmpty(getAttendanceConfig(institute)),
     ofOpenPage('/fees', () => listFeePlans(institute)),
-    orNone(listCalendarEvents(institute)),
+    rowsOrEmpty(listCalendarEvents(institute)),
     ofOpenPage('/transport', () => listTransportVehicles(institute)),
     ofOpenPage('/transport', () => listTransportDrivers(institute)),
     ofOpenPage('/transport', () => listTransportRoutes(institute)),
@@ -64,7 +64,7 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
 }
 
 /** Skips closed pages: their steps are hidden, and the service would reject the request. */
-const ofOpenPage = <Row>(path: string, read: () => Promise<Row[]>) => (isPageOpen(path) ? orNone(read()) : [])
+const ofOpenPage = <Row>(path: string, read: () => Promise<Row[]>) => (isPageOpen(path) ? rowsOrEmpty(read()) : [])
 
 const hasLogin = ({ userProfileId }: { userProfileId: Uuid | null }) => Boolean(userProfileId)
 const hasChildren = ({ links }: ParentDto) => links?.some(({ status }) => status === 'active')

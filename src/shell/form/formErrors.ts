@@ -11,7 +11,7 @@ const unreadableIn = (id: string) =>
 export const hasUnreadable = (id: string) => unreadableIn(id).length > 0
 
 /** Makes each of these inputs show its problem in the `Field` around it. Returns whether there are any. */
-export function complainOfUnreadable(id: string): boolean {
+export function showUnreadable(id: string): boolean {
   const controls = unreadableIn(id)
   for (const control of controls) control.checkValidity()
   return controls.length > 0

@@ -4,7 +4,7 @@ import { recordName } from '../../core/api/changes.ts'
 import { ApiClientError } from '../../core/api/error.ts'
 import { useDraft } from '../../core/storage/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
-import { complainOfUnreadable, goToFirstError } from './formErrors.ts'
+import { goToFirstError, showUnreadable } from './formErrors.ts'
 
 /** Error messages by field: `{ name: !name.trim() && 'Name is required.' }`. */
 export type FieldErrors<Values> = { [Name in keyof Values]?: string | false | null }
@@ -82,7 +82,7 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
   }
 
   function check() {
-    const isUnreadable = complainOfUnreadable(id)
+    const isUnreadable = showUnreadable(id)
     const [message] = Object.values(found(rules?.(values)))
     if (!isUnreadable && !message) return true
     if (!showErrors() && typeof message === 'string') toast(message, 'error')

@@ -4,7 +4,7 @@ import { type ComponentType, type ReactNode, Suspense, useLayoutEffect, useRef }
 import { PageSkeleton } from '../kit/PageSkeleton.tsx'
 import { showChosen } from '../kit/panels/showChosen.ts'
 import { PageErrorBoundary } from '../loading/PageErrorBoundary.tsx'
-import { startAnew } from '../loading/retryPage.ts'
+import { reloadApplication } from '../loading/retryPage.ts'
 import { AppShell } from './AppShell.tsx'
 import { IconChip } from './IconChip.tsx'
 import { useShownPath } from './routerState.ts'
@@ -74,7 +74,7 @@ export function HubPage({ name, views, eyebrow = name, actions, search }: HubPag
         </div>
       </nav>
       <div key={view} className="tv-page-content--enter">
-        <PageErrorBoundary path={view} onRetry={async () => Content.preload?.()?.catch(startAnew)}>
+        <PageErrorBoundary path={view} onRetry={async () => Content.preload?.()?.catch(reloadApplication)}>
           <Suspense fallback={<PageSkeleton />}>
             <Content />
           </Suspense>

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react'
 import { Button } from '../kit/Button.tsx'
-import { startAnewWithoutFile } from './retryPage.ts'
+import { reloadIfFileMissing } from './retryPage.ts'
 
 interface PageErrorBoundaryProps {
   children: ReactNode
@@ -28,7 +28,7 @@ export class PageErrorBoundary extends Component<PageErrorBoundaryProps, PageErr
   }
 
   override componentDidCatch(error: unknown) {
-    void startAnewWithoutFile(error)
+    void reloadIfFileMissing(error)
   }
 
   override componentDidMount() {

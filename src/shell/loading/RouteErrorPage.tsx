@@ -1,11 +1,11 @@
 import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { Button } from '../kit/Button.tsx'
-import { retryPage, startAnewWithoutFile } from './retryPage.ts'
+import { reloadIfFileMissing, retryPage } from './retryPage.ts'
 
 export function RouteErrorPage({ error, reset }: ErrorComponentProps) {
   const router = useRouter()
-  useEffect(() => void startAnewWithoutFile(error), [error])
+  useEffect(() => void reloadIfFileMissing(error), [error])
   const retry = async () => {
     await retryPage(router)
     reset()

@@ -6,14 +6,14 @@ import { unsavedForms } from '../form/unsaved.ts'
 /** Loads the page on screen again after a failure. */
 export async function retryPage(router: AnyRouter) {
   await router.invalidate()
-  if (router.state.matches.some(({ status }) => status === 'error')) await startAnew()
+  if (router.state.matches.some(({ status }) => status === 'error')) await reloadApplication()
 }
 
 /**
  * If the server responds but a file can't be loaded, the file belonged to an earlier release, or the browser has cached
  * the failure. Only a reload of the application helps then.
  */
-export async function startAnew() {
+export async function reloadApplication() {
   if (!(await doesServerAnswer())) return
   await replaceWrongFiles()
   location.reload()
@@ -39,11 +39,11 @@ const ONCE_IN_MS = 60_000
  * Reloads the application automatically when a file is missing after a new release, unless unsaved changes would be
  * lost.
  */
-export async function startAnewWithoutFile(error: unknown) {
+export async function reloadIfFileMissing(error: unknown) {
   const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
   if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
   // If the time can't be stored, the page might reload for ever.
-  if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await startAnew()
+  if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await reloadApplication()
 }
 
 const doesServerAnswer = () =>

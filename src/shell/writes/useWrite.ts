@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { ApiClientError, isFateOpen } from '../../core/api/error.ts'
+import { ApiClientError, isOutcomeUnknown } from '../../core/api/error.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import type { AdminQueryKey, AdminQueryRoot } from '../../core/query/keys.ts'
@@ -73,7 +73,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       if (isWaiting) await close?.(null)
       // Somebody else has changed or deleted the record, or it is unknown whether the change was made. Show its current
       // state.
-      const isOutdated = error instanceof ApiClientError && ([404, 409].includes(error.status) || isFateOpen(error))
+      const isOutdated =
+        error instanceof ApiClientError && ([404, 409].includes(error.status) || isOutcomeUnknown(error))
       if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
       return isWaiting
     } finally {

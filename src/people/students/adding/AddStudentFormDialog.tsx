@@ -14,7 +14,7 @@ import { endDoubleClick } from '../../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
 import { rollNoRefusal } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
-import { createAndEnrollStudent, showFirst } from './addStudent.ts'
+import { createAndEnrollStudent, showNewStudent } from './addStudent.ts'
 import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
 import { NewStudentFields } from './NewStudentFields.tsx'
 import { NewStudentParentFields } from './NewStudentParentFields.tsx'
@@ -50,7 +50,7 @@ export function AddStudentFormDialog({
     const place = resolveClassSectionSelection({ classValue, sectionValue, classOptions, sectionOptions })
     if (!place) throw new Error('Create an active academic year, then a class with a section, before adding students')
     const added = await createAndEnrollStudent(instituteId, { form: student, place })
-    showFirst(cache, instituteId, added.student)
+    showNewStudent(cache, instituteId, added.student)
     if (!added.isPlaced) toast(added.text, 'error')
     return added
   }

@@ -68,7 +68,7 @@ export async function createAndEnrollStudent(
 }
 
 /** Adds the new student to the cached list, so that it shows before the refetch. */
-export function showFirst(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
+export function showNewStudent(cache: QueryClient, instituteId: Uuid, student: StudentDto) {
   cache.setQueryData<AdminListResult<StudentListItem>>(
     studentsQuery(instituteId).queryKey,
     (list) => list && { status: 'ready', errorMessage: null, items: [studentDtoToListItem(student), ...list.items] },
