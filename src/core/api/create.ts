@@ -13,7 +13,7 @@ import type { Recognition } from './write.ts'
 
 /** How long the service may still carry out a request after the client has stopped waiting for its response. */
 const LATE_MS = 30_000
-/** Within this time, pressing the button again means the same record; later, another one. */
+/** If the same form is sent again within this time, it is taken for a retry. Later, it creates another record. */
 const PRESSED_AGAIN_MS = 120_000
 /** Delays before each look for the new record while the user waits. */
 const LOOKS_MS = [0, 3000, 7000]

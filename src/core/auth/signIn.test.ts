@@ -16,9 +16,9 @@ beforeEach(async () => {
   vi.stubGlobal('window', Object.assign(new EventTarget(), { location }))
   // The hosted client uses local storage only if there is a `document`.
   vi.stubGlobal('document', Object.assign(new EventTarget(), { visibilityState: 'visible' }))
-  // It checks its session every 30 s, even after this test file has ended.
+  // The hosted sign-in checks its session every 30 s, even after this test file has ended.
   vi.stubGlobal('setInterval', () => 0)
-  // It warns about a second client, which each new page of a test creates.
+  // The hosted sign-in warns about a second client, which each new page of a test creates.
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.stubGlobal('fetch', async (input: RequestInfo | URL, init?: RequestInit) => {
     if (!isConnected) throw new TypeError('Failed to fetch')

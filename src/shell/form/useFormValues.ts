@@ -37,7 +37,7 @@ interface FormValuesOptions<Values> {
   /** The initial values. After a refetch, new ones appear in the fields that the user has not changed. */
   start: Values
   rules?: (values: Values) => FieldErrors<Values>
-  /** While the form is being sent, changes are ignored, because they would be lost without a word. */
+  /** While the form is being sent, changes are ignored, because they would be lost without notice. */
   busy: boolean
   /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string

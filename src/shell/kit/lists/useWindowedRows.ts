@@ -46,7 +46,7 @@ export function useWindowedRows({
       if (!list) return
       let scrolled: Element | undefined
       const follow = () => setRow(Math.max(0, Math.floor(scrolledPast(list, scrolled!) / rowHeight)))
-      // It also reports the first layout, so nothing has to be measured before.
+      // A `ResizeObserver` also reports the first layout, so nothing has to be measured before.
       const observer = new ResizeObserver(() => {
         const next = scrollAreaOf(list)
         if (next !== scrolled) {
