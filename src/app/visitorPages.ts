@@ -12,7 +12,7 @@ export const visitorPages = {
   'verify-mobile-otp': lazyPage(() => import('../onboarding/verify-mobile-otp.tsx')),
   privacy: lazyPage(() => import('../administration/privacy.tsx')),
   signup: lazyPage(() => import('../onboarding/signup.tsx')),
-  splash: lazyPage(() => import('../shell/brand/splash.tsx')),
+  splash: lazyPage(() => import('../onboarding/splash.tsx')),
   terms: lazyPage(() => import('../administration/terms.tsx')),
   welcome: lazyPage(() => import('../onboarding/welcome.tsx')),
 }

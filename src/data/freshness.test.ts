@@ -8,8 +8,9 @@ import type { AdminPages } from '../core/query/useAdminPages.ts'
 import type { AdminQuery } from '../core/query/useAdminQuery.ts'
 import { openSchool } from './testing.ts'
 
-type MakeQuery = (instituteId: string, about: string) => AdminQuery<unknown> | AdminPages<unknown>
+type MakeQuery = (instituteId: string, about: unknown) => AdminQuery<unknown> | AdminPages<unknown>
 
+/** The queries of `data/` are exported even if only this test uses them. */
 const FILES = import.meta.glob<Record<string, MakeQuery>>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
 
 /** What writes under each path report as changed. The longest matching path counts. */
@@ -72,8 +73,9 @@ function changedBy(request: string): AdminQueryRoot {
 
 test('every query is read again after a change of whatever it asks for', async () => {
   const school = await openSchool()
-  const ids: Record<string, string> = {
+  const ids: Record<string, unknown> = {
     classSectionQuery: school.idOf('sections'),
+    documentCountsQuery: [{ id: school.idOf('admissionApplications') }],
     marksEntryPages: 'waiting',
     marksSheetQuery: school.idOf('marksEntries'),
     parentQuery: school.idOf('parents'),

@@ -153,7 +153,7 @@ export async function loadHomeworkDetail(instituteId: Uuid | null, homeworkId: U
 }
 
 export const homeworkQuery = instituteQuery(adminQueryKeys.homework, loadHomeworkList)
-const homeworkDetailQuery = recordQuery(adminQueryKeys.homework, (homeworkId, instituteId) =>
+export const homeworkDetailQuery = recordQuery(adminQueryKeys.homework, (homeworkId, instituteId) =>
   loadHomeworkDetail(instituteId, homeworkId ?? ''),
 )
 

@@ -220,5 +220,8 @@ export const loadPendingTeacherLeave = leaveLoader(
   'Failed to load leave',
 )
 
-const pendingTeacherLeaveQuery = instituteQuery((id) => adminQueryKeys.leave(id, 'pending'), loadPendingTeacherLeave)
+export const pendingTeacherLeaveQuery = instituteQuery(
+  (id) => adminQueryKeys.leave(id, 'pending'),
+  loadPendingTeacherLeave,
+)
 export const usePendingTeacherLeaveQuery = adminQueryHook(pendingTeacherLeaveQuery)

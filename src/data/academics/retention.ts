@@ -40,7 +40,7 @@ export async function loadRetentionReviews(
   )
 }
 
-const retentionReviewsQuery = (
+export const retentionReviewsQuery = (
   instituteId: Uuid | null,
   status?: string,
 ): AdminQuery<AdminListResult<RetentionReviewDto>> => ({

@@ -38,5 +38,5 @@ export async function loadTransfers(instituteId: Uuid | null): Promise<AdminList
   )
 }
 
-const transfersQuery = instituteQuery(adminQueryKeys.transfers, loadTransfers)
+export const transfersQuery = instituteQuery(adminQueryKeys.transfers, loadTransfers)
 export const useTransfersQuery = adminQueryHook(transfersQuery)

@@ -26,7 +26,7 @@ async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
  * All institutes have the same roles. The id is only in the key so that changes to the institute's accounts reload
  * them.
  */
-const platformRolesQuery = instituteQuery(
+export const platformRolesQuery = instituteQuery(
   (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'roles' }),
   loadRoles,
 )

@@ -228,7 +228,7 @@ export function countAdmissions(applications: Progress[]) {
 }
 
 export const admissionsQuery = instituteQuery(adminQueryKeys.admissions, loadAdmissionApplications)
-const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
+export const admissionQuery = recordQuery(adminQueryKeys.admission, loadAdmissionApplication)
 export const admissionDocumentsQuery = recordQuery(adminQueryKeys.admissionDocuments, loadAdmissionDocuments)
 
 export function documentCountsQuery(

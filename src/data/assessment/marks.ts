@@ -232,7 +232,11 @@ export const marksEntryPages = (
 })
 
 /** The sheets that an exam has in a section, in whatever state. */
-const sectionMarksQuery = (instituteId: Uuid | null, examId: string, sectionId = ''): AdminQuery<MarksEntryDto[]> => ({
+export const sectionMarksQuery = (
+  instituteId: Uuid | null,
+  examId: string,
+  sectionId = '',
+): AdminQuery<MarksEntryDto[]> => ({
   queryKey: adminQueryKeys.marks(instituteId, 'section', examId, sectionId),
   queryFn: () => listAllMarksEntries({ instituteId: instituteId ?? '', examId, sectionId }),
   enabled: instituteEnabled(instituteId) && isUuid(examId) && isUuid(sectionId),
@@ -286,7 +290,7 @@ export async function loadSubmittedMarks(instituteId: Uuid | null): Promise<Admi
   )
 }
 
-const submittedMarksQuery = instituteQuery((id) => adminQueryKeys.marks(id, 'submitted'), loadSubmittedMarks)
+export const submittedMarksQuery = instituteQuery((id) => adminQueryKeys.marks(id, 'submitted'), loadSubmittedMarks)
 export const submittedMarksCountQuery = instituteQuery(
   (id) => adminQueryKeys.marks(id, 'submitted', 'count'),
   loadSubmittedMarksCount,

@@ -73,7 +73,7 @@ export async function loadAttendanceConfigVersions(
   )
 }
 
-const attendanceConfigQuery = instituteQuery(
+export const attendanceConfigQuery = instituteQuery(
   (instituteId) => adminQueryKeys.attendance(instituteId, 'config'),
   loadAttendanceConfigVersions,
 )

@@ -107,7 +107,7 @@ export const staffAttendanceDayQuery = (
   enabled: instituteEnabled(instituteId, enabled) && date !== '',
 })
 
-const staffAttendanceRangeQuery = (
+export const staffAttendanceRangeQuery = (
   instituteId: Uuid | null,
   from: DateKey,
   to: DateKey,

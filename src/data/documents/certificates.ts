@@ -125,7 +125,7 @@ async function listPendingRecommendations({ instituteId }: { instituteId: Uuid }
   return client.get<CertificateRecommendationDto[]>(path)
 }
 
-const certificateRecommendationsQuery = instituteQuery(
+export const certificateRecommendationsQuery = instituteQuery(
   (id) => adminQueryKeys.templates(id, 'recommendations'),
   (instituteId) =>
     loadMappedList(

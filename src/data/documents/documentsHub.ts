@@ -80,5 +80,5 @@ export async function loadDocumentsHub(instituteId: Uuid | null): Promise<Docume
   return loadForInstitute(instituteId, nothing, load, 'Failed to load documents hub')
 }
 
-const documentsHubQuery = instituteQuery(adminQueryKeys.documents, loadDocumentsHub)
+export const documentsHubQuery = instituteQuery(adminQueryKeys.documents, loadDocumentsHub)
 export const useDocumentsHubQuery = adminQueryHook(documentsHubQuery)

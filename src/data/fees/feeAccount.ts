@@ -34,7 +34,7 @@ async function loadStudentFeeAccount({ planId, studentId, classId }: FeeAccountR
 }
 
 /** What a student owes, as the service works it out. */
-const studentFeeAccountQuery = (
+export const studentFeeAccountQuery = (
   instituteId: Uuid | null,
   request: FeeAccountRequest,
 ): AdminQuery<FeeAccountResult> => ({

@@ -48,7 +48,10 @@ export async function loadFeeRecords(instituteId: Uuid | null, academicYearId: U
 }
 
 /** Disabled until a year is selected. */
-const feeRecordsQuery = (instituteId: Uuid | null, academicYearId: Uuid | undefined): AdminQuery<FeeRecordsResult> => ({
+export const feeRecordsQuery = (
+  instituteId: Uuid | null,
+  academicYearId: Uuid | undefined,
+): AdminQuery<FeeRecordsResult> => ({
   queryKey: adminQueryKeys.fees(instituteId, academicYearId),
   queryFn: () => loadFeeRecords(instituteId, academicYearId ?? ''),
   enabled: instituteEnabled(instituteId, Boolean(academicYearId)),

@@ -121,7 +121,10 @@ async function loadThreadMessages(instituteId: Uuid | null, threadId: Uuid): Pro
 }
 
 /** Reloads the open conversation often, because a reply may come at any moment. */
-const threadMessagesQuery = (instituteId: Uuid | null, threadId: Uuid): AdminQuery<AdminListResult<ThreadMessage>> => ({
+export const threadMessagesQuery = (
+  instituteId: Uuid | null,
+  threadId: Uuid,
+): AdminQuery<AdminListResult<ThreadMessage>> => ({
   queryKey: adminQueryKeys.messages(instituteId, threadId),
   queryFn: () => loadThreadMessages(instituteId, threadId),
   enabled: instituteEnabled(instituteId),

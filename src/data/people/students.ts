@@ -304,7 +304,7 @@ export const studentsDirectoryPages = (
 })
 
 export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)
-const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
+export const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
 
 export const useStudentsListQuery = adminQueryHook(studentsQuery)
 export const useSectionProfilesQuery = adminQueryHook(sectionProfilesQuery)

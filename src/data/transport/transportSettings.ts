@@ -78,6 +78,9 @@ export async function loadTransportSettings(instituteId: Uuid | null): Promise<T
   return loadForInstitute(instituteId, { settings: null }, load, 'Failed to load transport settings')
 }
 
-const transportSettingsQuery = instituteQuery((id) => adminQueryKeys.transport(id, 'settings'), loadTransportSettings)
+export const transportSettingsQuery = instituteQuery(
+  (id) => adminQueryKeys.transport(id, 'settings'),
+  loadTransportSettings,
+)
 
 export const useTransportSettingsQuery = adminQueryHook(transportSettingsQuery)

@@ -1,7 +1,7 @@
 import { useNavigate } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
-import { useAuth } from '../../core/auth/AuthProvider.tsx'
-import { TavrinAdminLogo } from './TavrinAdminLogo.tsx'
+import { useAuth } from '../core/auth/AuthProvider.tsx'
+import { TavrinAdminLogo } from '../shell/brand/TavrinAdminLogo.tsx'
 import './splash.css'
 
 const TOTAL_MS = 2600
