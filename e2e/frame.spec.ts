@@ -1,6 +1,6 @@
 import { type CDPSession, expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, serviceOf, test } from './support.ts'
 
 /** Swipes horizontally from one x position to another. */
 async function swipe(finger: CDPSession, from: number, to: number) {
@@ -111,6 +111,12 @@ test('on a slow connection the search says that students are loading, and then f
   await search.getByRole('button', { name: 'Try again' }).click()
   await expect(search.getByRole('option')).toContainText('NE-0799')
   await expect(search.getByRole('combobox')).toBeFocused()
+
+  // The service does not search ids.
+  const { get, instituteId } = await serviceOf(page)
+  const [student] = await get(`/students?institute_id=${instituteId}&limit=10&q=NE-0799`)
+  await search.getByRole('combobox').fill(student.id.slice(0, 8))
+  await expect(search.getByRole('option')).toContainText('NE-0799')
 })
 
 for (const width of [390, 1440]) {

@@ -19,6 +19,9 @@ export function matchGroups(groups: readonly SearchGroup[], text: string): Searc
 /** Typed ids need as many characters as other pages show. Fewer would find unrelated students. */
 const SHOWN_ID_LENGTH = 8
 
+/** Whether the text is an id, or the piece of one that pages show. Eight digits are more likely a phone number. */
+export const startsLikeId = (text: string) => /^(?!\d{8}$)[\da-f]{8}(-[\da-f-]*)?$/i.test(text.trim())
+
 /**
  * Returns a check whether a word occurs in the item. In `words`, classes begin with a colon, but a class typed without
  * section does not.

@@ -11,6 +11,7 @@ import {
 } from '../../data/people/students.ts'
 import { useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { studentItem, teacherItem } from './items.ts'
+import { startsLikeId } from './match.ts'
 
 interface Directories {
   instituteId: Uuid | null
@@ -47,7 +48,9 @@ const NOBODY: StudentListItem[] = []
  * instead.
  */
 function useStudents(instituteId: Uuid | null, typed: string) {
-  const all = useStudentsListQuery(instituteId, {}, false).data?.items
+  // The service does not search ids.
+  const directory = useStudentsListQuery(instituteId, {}, startsLikeId(typed))
+  const all = directory.data?.items
   const saved = useQueryClient().getQueryState(studentsQuery(instituteId).queryKey)
   // Offline, use the saved students even if they are out of date.
   const isComplete = all !== undefined && (!saved?.isInvalidated || !isDeviceOnline())
@@ -67,7 +70,7 @@ function useStudents(instituteId: Uuid | null, typed: string) {
   return {
     rows: (isFound || !all ? found.data?.items : all) ?? NOBODY,
     hasMore: isAnswered && found.data.hasMore,
-    isLoading: !isComplete && (found.isLoading || found.isPlaceholderData || q !== typed.trim()),
+    isLoading: !isComplete && (directory.isLoading || found.isLoading || found.isPlaceholderData || q !== typed.trim()),
     isError: !isComplete && found.isError,
     refetch: found.refetch,
   }
