@@ -42,7 +42,7 @@ export function SubmitQuestion({
           Tap Confirm to continue. Students marked absent will be recorded as absent.
           {!register && ' Approved leave is recorded as leave.'}
         </p>
-        {absent.length > 0 && <p className="tv-strong">Absent: {absent.join(', ')}</p>}
+        {absent.length > 0 && <p className="tv-strong">Marked absent: {absent.join(', ')}</p>}
       </div>
     </ConfirmDialog>
   )
