@@ -30,7 +30,7 @@ const STUDENT = {
 }
 
 /**
- * Creates an institute with two years. Returns a function that lists the students whose enrollment has a given status.
+ * Creates an institute with two years. `studentsWhoAre` lists the students whose enrollment has a given status.
  */
 async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Classes, nextYear: Classes) {
   const { create, get } = await serviceOf(page)
@@ -64,22 +64,28 @@ async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Cla
   await addYear(THIS_YEAR, thisYear)
   await addYear(THIS_YEAR + 1, nextYear)
 
-  return async (status: string): Promise<string[]> => {
-    const enrollments: { studentName: string }[] = await get(
-      `/enrollments?institute_id=${institute_id}&status=${status}`,
-    )
-    return enrollments.map(({ studentName }) => studentName)
+  const enrollmentsWith = (status: string): Promise<{ id: string; academicYearId: string; studentName: string }[]> =>
+    get(`/enrollments?institute_id=${institute_id}&status=${status}`)
+  return {
+    studentsWhoAre: async (status: string) => (await enrollmentsWith(status)).map(({ studentName }) => studentName),
+    /** What a colleague does at another computer. */
+    dropOut: async (name: string) => {
+      const { id, academicYearId } = (await enrollmentsWith('active')).find(({ studentName }) => studentName === name)!
+      const years = { source_academic_year_id: academicYearId, target_academic_year_id: academicYearId }
+      const items = [{ enrollment_id: id, action: 'dropout' }]
+      await create('/enrollments/promote', { institute_id, ...years, items })
+    },
   }
 }
 
 test('a class moves up, the last one graduates, and a single student is corrected afterwards', async ({ openAs }) => {
   const page = await openAs('anita.sen@platform.example', '/logo.svg')
-  const studentsWhoAre = await openInstitute(
+  const { studentsWhoAre, dropOut } = await openInstitute(
     page,
     SCHOOL,
     {
       'Class 11': { A: ['Asha', 'Bina', 'Chitra'] },
-      'Class 12': { A: ['Dev', 'Esha'] },
+      'Class 12': { A: ['Dev', 'Esha', 'Gita'] },
       Nursery: { A: ['Farah'] },
     },
     { 'Class 11': { A: [] }, 'Class 12': { A: [], B: [] } },
@@ -97,19 +103,22 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByText('Promote 2 to Class 12 · Sec B, Hold 1')).toBeVisible()
 
   await page.getByRole('button', { name: 'Apply (3)' }).click()
-  await expect(page.getByText('Processed 3 enrollments')).toBeVisible()
+  await expect(page.getByRole('dialog')).toContainText('Class 11 · Sec A → Class 12 · Sec B (2)')
+  await page.getByRole('button', { name: 'Apply anyway' }).click()
+  await expect(page.getByText('Processed 3 enrollments · 1 on hold, still in this list')).toBeVisible()
   await expect(page.getByText('1 student', { exact: true })).toBeVisible()
   await expect(page.getByRole('button', { name: 'Apply (0)' })).toBeDisabled()
   expect(await studentsWhoAre('completed')).toEqual(['Asha', 'Chitra'])
 
   await page.getByRole('link', { name: 'Graduation' }).click()
-  await expect(page.getByText('2 candidates')).toBeVisible()
+  await expect(page.getByText('3 candidates')).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
-  await page.getByRole('button', { name: 'Graduate (2)' }).click()
-  await expect(page.getByRole('dialog')).toContainText('These students would leave now: Class 12 (2).')
+  await page.getByRole('button', { name: 'Graduate (3)' }).click()
+  await expect(page.getByRole('dialog')).toContainText('These students would leave now: Class 12 (3).')
   expect(await studentsWhoAre('graduated')).toEqual([])
-  await page.getByRole('dialog').getByRole('button', { name: 'Graduate (2)' }).click()
-  await expect(page.getByText('Graduated 2 students')).toBeVisible()
+  await dropOut('Gita')
+  await page.getByRole('dialog').getByRole('button', { name: 'Graduate (3)' }).click()
+  await expect(page.getByText('Graduated 2 students · 1 left out')).toBeVisible()
   await expect(page.getByText('No final-class active enrollments for this year.')).toBeVisible()
   expect(await studentsWhoAre('graduated')).toEqual(['Dev', 'Esha'])
 
@@ -118,7 +127,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await choose(page, /^Status of Esha/, 'Dropped out')
   await expect(page.getByText('Status updated · Dropped out')).toBeVisible()
   await expect(page.getByText('1 shown')).toBeVisible()
-  expect(await studentsWhoAre('dropped_out')).toEqual(['Esha'])
+  expect(await studentsWhoAre('dropped_out')).toEqual(['Esha', 'Gita'])
   await choose(page, /^Status of Dev/, 'Active')
   await expect(page.getByText('Status updated · Active')).toBeVisible()
   await page.goto('/students?q=Dev')
@@ -129,7 +138,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   openAs,
 }) => {
   const page = await openAs('anita.sen@platform.example', '/logo.svg')
-  const studentsWhoAre = await openInstitute(
+  const { studentsWhoAre } = await openInstitute(
     page,
     COLLEGE,
     {

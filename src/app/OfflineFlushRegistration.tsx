@@ -15,12 +15,14 @@ import { invalidateAdminCache } from '../core/query/memoryCache.ts'
 /**
  * Functions that build the whole body of a queued write just before it is sent. The service replaces these lists and
  * settings as a whole, but the queue stores only what the user has changed. A certificate may first need its template
- * to be created.
+ * to be created, and students may have been promoted by others meanwhile.
  */
 const COMPLETIONS: Completions = {
   withChoicesOfOthers: async () => withChoicesOfOthers,
+  withCurrentSeats: async () => (await import('../academics/promotion/promotionWrites.ts')).withCurrentSeats,
   withLedgerTemplate: async () => (await import('../documents/certificates/ledgerTemplates.ts')).withLedgerTemplate,
   withMarksOfOthers: async () => (await import('../attendance/registers/attendanceWrites.ts')).withMarksOfOthers,
+  withOpenEnrollments: async () => (await import('../academics/graduation/graduationWrites.ts')).withOpenEnrollments,
   withRolesOfOthers: async () => (await import('../data/administration/memberships.ts')).withRolesOfOthers,
   withWholeDay: async () => (await import('../attendance/staff/staffDayWrites.ts')).withWholeDay,
   withWholeRole: async () => (await import('../data/administration/accessRoles.ts')).withWholeRole,

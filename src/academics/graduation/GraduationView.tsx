@@ -20,6 +20,7 @@ import { useTicks } from '../../shell/kit/lists/useTicks.ts'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
+import { leftOutText } from '../roster/openEnrollments.ts'
 import { studentColumns } from '../roster/studentColumns.tsx'
 import { useYearRoster } from '../roster/useYearRoster.ts'
 import { classChoices, filterRoster, knownFilters, yearChoices } from '../roster/yearClasses.ts'
@@ -61,8 +62,10 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
       enrollmentIds: ticks.rows.map(({ id }) => id),
     }
     const isDone = await write(() => graduateEnrollments(graduation), {
-      done: ({ length }) => `Graduated ${counted(length, 'student')}`,
+      done: ({ length }) => `Graduated ${counted(length, 'student')}${leftOutText(count, length)}`,
       failed: 'Graduation failed',
+      // A refusal may mean that the list is old.
+      refreshAfterFailure: true,
     })
     if (isDone) ticks.clear()
     setDoubt(null)

@@ -16,6 +16,7 @@ import {
   yearClassChoices,
   yearSectionChoices,
 } from '../roster/yearClasses.ts'
+import { laterYears } from '../roster/yearOrder.ts'
 
 interface Scope extends ClassFilters {
   yearId: string
@@ -40,6 +41,8 @@ interface PromotionScopeProps {
 export function PromotionScope(props: PromotionScopeProps) {
   const { years, classes, target, scope, onScope, place, onPlace, refusal } = props
   const { yearId, targetYearId, classId, sectionId } = scope
+  const source = years.find(({ id }) => id === yearId)
+  const later = laterYears(years, source)
   return (
     <Card>
       <CardHeader title="Promotion scope" hint="Source year roster → target year placements" />
@@ -64,7 +67,7 @@ export function PromotionScope(props: PromotionScopeProps) {
         </Field>
         <Field label="Target academic year" required>
           <Select value={targetYearId} onChange={(event) => onScope({ targetYearId: event.target.value })}>
-            {optionsOf(yearChoices(years))}
+            {optionsOf(yearChoices(later.length > 0 || !source ? later : [source]))}
           </Select>
         </Field>
         <Field label="Default target class">

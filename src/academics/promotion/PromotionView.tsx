@@ -1,9 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
-import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
-import { type EnrollmentDto, enrollmentsQuery } from '../../data/academics/enrollments.ts'
+import { toLocalDateKey } from '../../core/format/dates.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
+import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { enrollmentsQuery } from '../../data/academics/enrollments.ts'
 import { classesOfYear } from '../../data/classes/classes.ts'
 import { openPlaces } from '../../people/enrollments/roster.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
@@ -16,6 +18,8 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
+import { graduationDoubt } from '../graduation/graduationDoubt.ts'
+import { leftOutText } from '../roster/openEnrollments.ts'
 import { useYearRoster } from '../roster/useYearRoster.ts'
 import { filterRoster, knownFilters, nextPlace, type Place, placeIn } from '../roster/yearClasses.ts'
 import { chooseTargetYear } from '../roster/yearOrder.ts'
@@ -24,7 +28,6 @@ import { PromotionScope } from './PromotionScope.tsx'
 import { promotionDoubts } from './promotionDoubts.ts'
 import {
   lacksPlace,
-  newRollNumbers,
   ownPlace,
   type PromotionChoice,
   type PromotionRow,
@@ -35,32 +38,24 @@ import {
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
-const NOBODY: EnrollmentDto[] = []
-
 /** By URL parameter. Blank years mean the suggested ones. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }
 
 export const component = institutePage(PROMOTION_FILTERS, function PromotionView(page) {
   const { instituteId, filters, setFilters } = page
+  const cache = useQueryClient()
   const toast = useToast()
   const { busy, write } = useWrite('enrollments', 'students')
   const roster = useYearRoster(instituteId, filters.yearId)
   const { years, year, catalogue, classes, students } = roster
   const [wantedPlace, setWantedPlace] = useState<Partial<Place>>()
-  const [doubts, setDoubts] = useState<string[]>([])
+  const [isChecking, setIsChecking] = useState(false)
+  const [question, setQuestion] = useState<{ rows: PromotionRow[]; doubts: string[] } | null>(null)
   const [choices, setChoices] = useState<ReadonlyMap<Uuid, PromotionChoice>>(new Map())
   /** The choices as last applied. Students on hold stay in the list, but their choice no longer counts as unsaved. */
   const [applied, setApplied] = useState<ReadonlyMap<Uuid, PromotionChoice | undefined>>(new Map())
 
   const targetYear = chooseTargetYear(years, filters.targetYearId, year)
-  const ofTarget = { academicYearId: targetYear?.id, status: 'active' as const }
-  const placed = useAdminQuery({
-    ...enrollmentsQuery(instituteId, ofTarget, Boolean(targetYear)),
-    // Colleagues promote their classes into the same sections.
-    staleTime: BUSY_FRESH_MS,
-    placeholderData: undefined,
-  })
-  const seats = placed.data?.items ?? NOBODY
   const target = useMemo(() => classesOfYear(openPlaces(catalogue), targetYear?.id), [catalogue, targetYear?.id])
   const { classId, sectionId } = knownFilters(filters, classes)
   const standard = useMemo(
@@ -88,38 +83,62 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   // Without sections, the classes are still loading.
   const refusal = year && targetYear && classes.sections.length > 0 ? targetRefusal(year, targetYear, target) : null
 
-  function apply() {
-    if (refusal && ticks.rows.some(({ place }) => place)) return toast(refusal)
-    if (ticks.rows.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
-    // Without them, roll numbers could be given twice.
-    if (!placed.data && ticks.rows.some(({ place }) => place)) {
-      void placed.refetch()
-      return toast(`The students of ${targetYear?.label} are not loaded yet. Try again in a moment.`)
+  /** The active students of both years as they are now, or null if they can't be read. */
+  async function readStudents() {
+    const readYear = async (academicYearId?: Uuid) => {
+      const query = enrollmentsQuery(instituteId, { academicYearId, status: 'active' })
+      return (await fetchAdminQuery(cache, query, 0)).items
     }
-    const found = promotionDoubts({ rows: ticks.rows, source: classes, target, placed: seats })
-    setDoubts(found)
-    if (found.length === 0) void promote()
+    setIsChecking(true)
+    const found = await Promise.all([readYear(year?.id), readYear(targetYear?.id)]).catch(() => null)
+    setIsChecking(false)
+    return found
   }
 
-  async function promote() {
+  async function apply() {
+    const chosen = ticks.rows
+    if (refusal && chosen.some(({ place }) => place)) return toast(refusal)
+    if (chosen.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
+    const [present, placed] = (await readStudents()) ?? [null, []]
+    const activeIds = present && new Set(present.map(({ id }) => id))
+    // The others are left out when the batch is sent.
+    const open = chosen.filter(({ id }) => !activeIds || activeIds.has(id))
+    const graduates = open.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
+    const early = year && graduates.length > 0 && graduationDoubt(year, graduates, toLocalDateKey())
+    const doubts = [
+      ...(present ? [] : ['The current students could not be read, so the free seats are not checked.']),
+      ...promotionDoubts({ rows: open, source: classes, target, placed }),
+      ...(early ? [early] : []),
+    ]
+    if (doubts.length > 0) setQuestion({ rows: chosen, doubts })
+    else await promote(chosen)
+  }
+
+  async function promote(chosen: PromotionRow[]) {
     if (!instituteId || !year || !targetYear) return
-    const rollNumbers = newRollNumbers(ticks.rows, seats)
     const promotion = {
       instituteId,
       sourceAcademicYearId: year.id,
       targetAcademicYearId: targetYear.id,
-      items: ticks.rows.map((row) => promotionItem(row, rollNumbers.get(row.id))),
+      items: chosen.map(promotionItem),
     }
     const isApplied = await write(() => promoteEnrollments(promotion), {
-      done: ({ length }) => `Processed ${counted(length, 'enrollment')}`,
+      done: (enrollments) => {
+        const held = enrollments.filter(({ status }) => status === 'active').length
+        const heldText = held > 0 ? ` · ${formatNumber(held)} on hold, still in this list` : ''
+        const { length } = enrollments
+        return `Processed ${counted(length, 'enrollment')}${heldText}${leftOutText(chosen.length, length)}`
+      },
       failed: 'Promotion failed',
+      // A refusal may mean that the list is old.
+      refreshAfterFailure: true,
     })
     if (isApplied) {
-      setApplied(new Map([...applied, ...ticks.rows.map(({ id }) => [id, choices.get(id)] as const)]))
+      setApplied(new Map([...applied, ...chosen.map(({ id }) => [id, choices.get(id)] as const)]))
       // Also clears ticks hidden by the filter, so that no student is promoted by accident later.
       ticks.clear()
     }
-    setDoubts([])
+    setQuestion(null)
   }
 
   return (
@@ -137,8 +156,8 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         scope={{ yearId: year?.id ?? '', targetYearId: targetYear?.id ?? '', classId, sectionId }}
         onScope={(changes) => {
           if (changes.yearId) ticks.clear()
-          // The chosen target was meant for the previous class.
-          if (changes.classId) setWantedPlace(undefined)
+          // The chosen target was meant for the students shown before.
+          setWantedPlace(undefined)
           setFilters(changes)
         }}
         place={standard}
@@ -150,19 +169,19 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         target={target}
         ticks={ticks}
         onChoose={choose}
-        busy={busy}
-        onApply={instituteId ? apply : undefined}
+        busy={busy || isChecking}
+        onApply={instituteId ? () => void apply() : undefined}
       />
       {students.some(({ id }) => choices.get(id) !== applied.get(id)) && <LeaveWarning />}
-      {doubts.length > 0 && (
+      {question && (
         <ConfirmDialog
-          title="Is this the right class?"
+          title="Is this right?"
           confirmLabel="Apply anyway"
           busy={busy}
-          onConfirm={() => void promote()}
-          onClose={() => setDoubts([])}
+          onConfirm={() => void promote(question.rows)}
+          onClose={() => setQuestion(null)}
         >
-          {doubts.map((doubt) => (
+          {question.doubts.map((doubt) => (
             <p key={doubt}>{doubt}</p>
           ))}
         </ConfirmDialog>

@@ -28,6 +28,7 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
   // Another student has the last place.
   ['promote', 'Class 5', 'Class 6', 1, [CROWDED]],
   ['hold', 'Class 5', 'Class 1', 1, []],
+  ['graduate', 'Class 11, Class 12', 'Class 12', 0, [/^Graduate, though not in a final class: Class 11 \(1\)/]],
   ['promote', 'Nursery, LKG', 'UKG', 0, [MERGED, CROWDED]],
 ])('%s from %s to %s, where %i sit', (action, from, to, taken, doubts) => {
   const place = { classId: 'new', sectionId: 'newA' }
@@ -39,7 +40,12 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
     sections: [{ id: 'newA', classId: 'new', code: 'A', capacity: 1 } as SectionDto],
   }
   const rows = names.map((classId) =>
-    promotionRow({ id: classId, classId, sectionLabel: 'A' } as EnrollmentListItem, { action }, target, place),
+    promotionRow(
+      { id: classId, classId, classLabel: classId, sectionLabel: 'A' } as EnrollmentListItem,
+      { action },
+      target,
+      place,
+    ),
   )
   const found = promotionDoubts({ rows, source, target, placed: Array(taken).fill(place) })
   expect(found).toEqual(doubts.map((doubt) => expect.stringMatching(doubt)))
@@ -55,7 +61,21 @@ test('asks before sections A and B share one section', () => {
     return promotionRow(seat as EnrollmentListItem, {}, target, { classId: '6', sectionId: '6A' })
   })
   expect(promotionDoubts({ rows, source: { classes: [level], sections: [] }, target, placed: [] })).toEqual([
-    'No section of the same name: Class 5 · Sec B → Class 6 · Sec A (1).',
+    'Not in the section of the same name: Class 5 · Sec B → Class 6 · Sec A (1).',
     'Roll number already taken: 1 student will get the next free one.',
   ])
+})
+
+test('asks before section B moves into section A although there is a section B', () => {
+  const level = { id: '5', name: 'Class 5', sortOrder: 5 } as ClassDto
+  const next = { id: '6', name: 'Class 6', sortOrder: 6 } as ClassDto
+  const sections = ['A', 'B'].map((code) => ({ id: code, classId: '6', code }) as SectionDto)
+  const target = { classes: [next], sections }
+  const seat = { id: 's', classId: '5', classLabel: 'Class 5', sectionLabel: 'B' } as EnrollmentListItem
+  const doubtsIn = (sectionId: string) => {
+    const rows = [promotionRow(seat, {}, target, { classId: '6', sectionId })]
+    return promotionDoubts({ rows, source: { classes: [level], sections: [] }, target, placed: [] })
+  }
+  expect(doubtsIn('A')).toEqual([expect.stringContaining('Class 5 · Sec B → Class 6 · Sec A (1)')])
+  expect(doubtsIn('B')).toEqual([])
 })

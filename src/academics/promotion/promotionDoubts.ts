@@ -6,6 +6,7 @@ import { classMatchesName } from '../../data/classes/classNames.ts'
 import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { nameOrCode } from '../../data/entityLabel.ts'
 import type { Seat } from '../../people/enrollments/roster.ts'
+import { inFinalClasses } from '../graduation/finalClasses.ts'
 import { classSectionChoices, placeOnLadder, sameSection } from '../roster/yearClasses.ts'
 import { newRollNumbers, type PromotionAction, type PromotionRow } from './promotionPlan.ts'
 
@@ -26,6 +27,7 @@ export function promotionDoubts(promotion: Promotion): string[] {
   const usual = moves.filter(isUsual)
   const merged = usual.filter((move) => usual.some((other) => isMergedWith(move, other)))
   const resectioned = misplaced.length > 0 ? [] : resectionedStudents(promotion)
+  const early = earlyGraduates(promotion)
   const crowded = crowdedSections(promotion)
   const renumbered = newRollNumbers(promotion.rows, promotion.placed).size
   return [
@@ -33,7 +35,8 @@ export function promotionDoubts(promotion: Promotion): string[] {
       ? [`Not the next class, or not the same class for repeaters: ${misplaced.map(moveText).join(', ')}.`]
       : []),
     ...(merged.length > 0 ? [`Several classes into one: ${merged.map(moveText).join(', ')}.`] : []),
-    ...(resectioned.length > 0 ? [`No section of the same name: ${resectioned.join(', ')}.`] : []),
+    ...(resectioned.length > 0 ? [`Not in the section of the same name: ${resectioned.join(', ')}.`] : []),
+    ...(early.length > 0 ? [`Graduate, though not in a final class: ${early.join(', ')}.`] : []),
     ...(crowded.length > 0 ? [`Not enough seats: ${crowded.join(', ')}.`] : []),
     ...(renumbered > 0
       ? [`Roll number already taken: ${counted(renumbered, 'student')} will get the next free one.`]
@@ -82,15 +85,26 @@ const moveText = ({ from, to, count }: Move) => `${nameOrCode(from)} → ${nameO
 const sectionLabels = (year: ClassRecords) =>
   new Map(classSectionChoices(year).map(({ value, label }) => [value, label]))
 
-/** "Class 5 · Sec B → Class 6 · Sec A (20)", where Class 6 has no section B. */
+/** "Class 5 · Sec B → Class 6 · Sec A (20)" */
 function resectionedStudents({ rows, target }: Promotion): string[] {
   const labels = sectionLabels(target)
   const moves = rows.flatMap(({ enrollment: { classLabel, sectionLabel }, place }) =>
-    place && !sameSection(target, place.classId, sectionLabel)
+    place && sameSection(target, place.classId, sectionLabel)?.id !== place.sectionId
       ? [`${classSectionLabel(classLabel, sectionLabel)} → ${labels.get(place.sectionId)}`]
       : [],
   )
   return [...groupBy(moves, (move) => move)].map(([move, { length }]) => `${move} (${formatNumber(length)})`)
+}
+
+/** "Class 11 (2)" */
+function earlyGraduates({ rows, source }: Promotion): string[] {
+  const graduates = rows.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
+  const leavers = new Set(inFinalClasses(graduates, source.classes))
+  const early = groupBy(
+    graduates.filter((student) => !leavers.has(student)),
+    ({ classLabel }) => classLabel,
+  )
+  return [...early].map(([name, { length }]) => `${name} (${formatNumber(length)})`)
 }
 
 /** "Class 11 · Sec A (90 for 50)" */

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { recordingClient } from '../../core/testing/recordingClient.ts'
 import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassDto, ClassRecords, SectionDto } from '../../data/classes/classes.ts'
@@ -15,7 +14,6 @@ import {
   promotionSummary,
   targetRefusal,
 } from './promotionPlan.ts'
-import { promoteEnrollments } from './promotionWrites.ts'
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto
 const section = (id: string, classId: string) => ({ id, classId, code: id.slice(1) }) as SectionDto
@@ -62,8 +60,14 @@ test.each([
   if (reason) expect(refusal).toMatch(reason)
   else expect(refusal).toBeNull()
   expect(targetRefusal({ id: '2026' }, { id: '2026', label: '2026-2027', status: 'active' }, next)).toMatch(
-    /different year/,
+    /later year/,
   )
+})
+
+test('students are not promoted into an earlier year, even if the URL names one', () => {
+  const years = ['2025', '2026', '2027', '2028'].map((id) => ({ id, startDate: `${id}-06-01` }) as AcademicYearListItem)
+  const target = (wanted: string) => chooseTargetYear(years, wanted, years[1])?.id
+  expect(['2025', '2026', '2028'].map(target)).toEqual(['2027', '2027', '2028'])
 })
 
 test.each([
@@ -117,24 +121,4 @@ test.each([
     ({ id, enrollment, place }) => `${place?.sectionId} ${rollNumbers.get(id) ?? enrollment.rollNo}`,
   )
   expect(seated.join(', ')).toBe(seats)
-})
-
-test("sends the batch in the API's format", async () => {
-  const id = (digit: number) => `9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f3${digit}`
-  const { sent, client } = recordingClient()
-  const items = [promotionItem(promotionRow({ ...student, id: id(4) }, {}, next, standard))]
-  const promotion = { instituteId: id(1), sourceAcademicYearId: id(2), targetAcademicYearId: id(3), items }
-  expect(await promoteEnrollments(promotion, client)).toEqual([])
-  expect(sent).toEqual([
-    [
-      'POST',
-      '/enrollments/promote',
-      {
-        institute_id: id(1),
-        source_academic_year_id: id(2),
-        target_academic_year_id: id(3),
-        items: [{ enrollment_id: id(4), target_class_id: '6', target_section_id: '6B', action: 'promote' }],
-      },
-    ],
-  ])
 })

@@ -28,8 +28,6 @@ export interface PromotionItem {
   action: PromotionAction
   targetClassId?: Uuid
   targetSectionId?: Uuid
-  /** Only if it has to change. */
-  rollNo?: string
 }
 
 /** The user's choice for one student. */
@@ -83,8 +81,7 @@ export function targetRefusal(
   { id, label, status }: Pick<AcademicYearListItem, 'id' | 'label' | 'status'>,
   target: ClassRecords,
 ): string | null {
-  if (id === source.id)
-    return 'Choose a different year to promote students to, or create one under Academic Years first.'
+  if (id === source.id) return 'Choose a later year to promote students to, or create one under Academic Years first.'
   return target.sections.length > 0 ? null : `${label} has no classes.${FIRST_STEPS[status] ?? ''}`
 }
 
@@ -93,7 +90,10 @@ export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place
 /**
  * New roll numbers, by enrollment, for students whose number is taken in the target section. All others keep theirs.
  */
-export function newRollNumbers(rows: readonly PromotionRow[], placed: readonly Seat[]): Map<Uuid, string> {
+export function newRollNumbers(
+  rows: readonly { enrollment: Seat; place: Pick<Place, 'sectionId'> | null }[],
+  placed: readonly Seat[],
+): Map<Uuid, string> {
   const arriving = rows.flatMap(({ enrollment, place }) =>
     place ? [{ ...enrollment, sectionId: place.sectionId, status: 'active' as const }] : [],
   )
@@ -109,11 +109,10 @@ export function newRollNumbers(rows: readonly PromotionRow[], placed: readonly S
   return changed
 }
 
-export const promotionItem = ({ enrollment, action, place }: PromotionRow, rollNo?: string): PromotionItem => ({
+export const promotionItem = ({ enrollment, action, place }: PromotionRow): PromotionItem => ({
   enrollmentId: enrollment.id,
   action,
   ...(place && { targetClassId: place.classId, targetSectionId: place.sectionId }),
-  ...(rollNo && { rollNo }),
 })
 
 /** "Promote 40 to Class 6 · Sec A, Hold 2", in the order of the rows. */

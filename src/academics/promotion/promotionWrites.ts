@@ -1,9 +1,11 @@
-import { getAdminApiClient } from '../../core/api/admin.ts'
+import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { EnrollmentDto, EnrollmentStatus } from '../../data/academics/enrollments.ts'
-import type { PromotionAction, PromotionItem } from './promotionPlan.ts'
+import type { Completion } from '../../core/api/write.ts'
+import { type EnrollmentDto, type EnrollmentStatus, listEnrollments } from '../../data/academics/enrollments.ts'
+import { MUST_BE_CHECKED, readOpenEnrollments } from '../roster/openEnrollments.ts'
+import { newRollNumbers, type PromotionAction, type PromotionItem } from './promotionPlan.ts'
 
 /** The status of the old enrollment after each action. */
 const STATUS_AFTER: Record<PromotionAction, EnrollmentStatus> = {
@@ -22,21 +24,59 @@ interface Promotion {
   items: PromotionItem[]
 }
 
+const promotionBody = ({ items, ...years }: Promotion) => ({
+  ...toWire(years),
+  items: items.map(({ enrollmentId, targetClassId, targetSectionId, action }) =>
+    toWire({ enrollmentId, targetClassId, targetSectionId, action }),
+  ),
+})
+
 /** Applies the whole batch, or nothing if any item is refused. */
 export async function promoteEnrollments(promotion: Promotion, client = getAdminApiClient()) {
-  const body = toWire({
+  const body = promotionBody({
     instituteId: requireUuid(promotion.instituteId, 'institute_id'),
     sourceAcademicYearId: promotion.sourceAcademicYearId.trim(),
     targetAcademicYearId: promotion.targetAcademicYearId.trim(),
-    items: promotion.items.map(({ enrollmentId, targetClassId, targetSectionId, rollNo, action }) =>
-      toWire({ enrollmentId, targetClassId, targetSectionId, rollNo, action }),
-    ),
+    items: promotion.items,
   })
   // Safe to send again although it adds enrollments: the service does not promote an enrollment that has ended.
   const expectedFields = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
   )
   const path = '/api/v1/enrollments/promote'
-  const answer = await client.post<{ items?: EnrollmentDto[] } | null>(path, body, { expectedFields: expectedFields })
+  const answer = await client.post<{ items?: EnrollmentDto[] } | null>(path, body, {
+    expectedFields,
+    complete: { withCurrentSeats },
+    afterwards: MUST_BE_CHECKED,
+  })
   return answer?.items ?? []
+}
+
+/**
+ * Leaves out students who are no longer active, and gives new roll numbers where the target section already has theirs:
+ * colleagues promote their classes into the same sections.
+ */
+export async function withCurrentSeats({ body }: Parameters<Completion>[0]) {
+  const promotion = body as ReturnType<typeof promotionBody>
+  const instituteId = promotion.institute_id
+  const itemsById = new Map(promotion.items.map((item) => [item.enrollment_id, item]))
+  const target = { instituteId, academicYearId: promotion.target_academic_year_id, status: 'active' }
+  const placed = await listEnrollments(target, getServiceClient())
+  const source = {
+    instituteId,
+    academicYearId: promotion.source_academic_year_id,
+    enrollmentIds: [...itemsById.keys()],
+  }
+  const open = await readOpenEnrollments(source, ({ id, studentId, status }) => {
+    const { action, target_section_id: sectionId } = itemsById.get(id)!
+    const isPlaced = placed.some((seat) => seat.studentId === studentId && seat.sectionId === sectionId)
+    return status === STATUS_AFTER[action] && (!sectionId || isPlaced)
+  })
+  const arriving = open.map((enrollment) => {
+    const sectionId = itemsById.get(enrollment.id)!.target_section_id
+    return { enrollment, place: sectionId && enrollment.status === 'active' ? { sectionId } : null }
+  })
+  const rollNumbers = newRollNumbers(arriving, placed)
+  const items = open.map(({ id }) => ({ ...itemsById.get(id)!, roll_no: rollNumbers.get(id) }))
+  return { ...promotion, items }
 }

@@ -18,8 +18,12 @@ export function yearToClear(years: AcademicYearListItem[], active: AcademicYearL
     .at(-1)
 }
 
-/** The wanted year, else the next one to begin. An earlier year is never suggested. */
+/** The years into which students of the given one can be promoted, the next one first. */
+export const laterYears = (years: AcademicYearListItem[], source?: AcademicYearListItem) =>
+  years.filter((year) => source && byStart(year, source) > 0).sort(byStart)
+
+/** The wanted year if it is a later one, else the next to begin. Without a later year, the source year itself. */
 export function chooseTargetYear(years: AcademicYearListItem[], wantedId: string, source?: AcademicYearListItem) {
-  const [next] = years.filter((year) => source && byStart(year, source) > 0).sort(byStart)
-  return years.find(({ id }) => id === wantedId) ?? next ?? source
+  const later = laterYears(years, source)
+  return later.find(({ id }) => id === wantedId) ?? later[0] ?? source
 }

@@ -19,6 +19,7 @@ import { ApiClientError } from './error.ts'
  * | creates one record, however often it is sent | `record` |
  * | changes a record that its path does not name | `record` |
  * | sends a whole list, but changes only a part of it | `complete`; for ticked choices, `withChoicesOfOthers` |
+ * | acts on several records, which others may have changed meanwhile | `complete` |
  * | must not be sent late | `skipOfflineQueue`; for several that belong together, `unqueuedApiClient` |
  * | leaves the user something to do after it was queued | `afterwards` |
  * | must come before another write | none, but await it through `sendFirst` |
@@ -57,8 +58,10 @@ export type Completion = (write: Pick<ApiWrite, 'path' | 'body'>) => Promise<unk
 
 export type CompletionName =
   | 'withChoicesOfOthers'
+  | 'withCurrentSeats'
   | 'withLedgerTemplate'
   | 'withMarksOfOthers'
+  | 'withOpenEnrollments'
   | 'withRolesOfOthers'
   | 'withWholeDay'
   | 'withWholeRole'

@@ -1,0 +1,34 @@
+import { getServiceClient } from '../../core/api/admin.ts'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { formatNumber } from '../../core/format/numbers.ts'
+import { type EnrollmentDto, listEnrollments } from '../../data/academics/enrollments.ts'
+
+interface Batch {
+  instituteId: Uuid
+  academicYearId: Uuid
+  enrollmentIds: Uuid[]
+}
+
+/** Shown with a batch in the offline queue. */
+export const MUST_BE_CHECKED = 'must be checked: students changed by others are left out'
+
+/**
+ * Reads which enrollments of a batch are still active, because the user may have decided from an old list. `isDone`
+ * finds those that already have the wanted result: the batch may be sent a second time after a lost response.
+ */
+export async function readOpenEnrollments(
+  { instituteId, academicYearId, enrollmentIds }: Batch,
+  isDone: (enrollment: EnrollmentDto) => boolean,
+): Promise<EnrollmentDto[]> {
+  const wanted = new Set(enrollmentIds)
+  const ofYear = await listEnrollments({ instituteId, academicYearId }, getServiceClient())
+  const open = ofYear.filter(
+    (enrollment) => wanted.has(enrollment.id) && (enrollment.status === 'active' || isDone(enrollment)),
+  )
+  if (open.length === 0) throw new Error('Nothing was changed: others have already changed these students meanwhile')
+  return open
+}
+
+/** Follows the success message of a batch. */
+export const leftOutText = (asked: number, done: number) =>
+  asked > done ? ` · ${formatNumber(asked - done)} left out, because others have changed them meanwhile` : ''
