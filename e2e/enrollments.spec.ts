@@ -38,7 +38,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await enrolled.getByRole('button', { name: 'Edit' }).click()
   // The number of the old section may be taken in the new one.
   await expect(rollNumber).toHaveValue(suggested)
-  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · A')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 1 · A')
   await expect(rollNumber).not.toHaveValue(suggested)
   await expect(rollNumber).not.toHaveValue('')
   await page.getByRole('button', { name: 'Save changes' }).click()
@@ -46,7 +46,7 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // The URL contains the search.
   await page.reload()
-  const moved = rowOf(page, student).filter({ hasText: 'Class 12' })
+  const moved = rowOf(page, student).filter({ hasText: 'Class 1' })
   await expect(moved.getByRole('cell').nth(3)).toHaveText('A')
   // The two statuses are independent, so each page names the other one.
   await expect(moved).toContainText('Inactive in profile')
