@@ -37,6 +37,26 @@ test('neither the wheel nor the arrow keys change what was typed', async () => {
   expect(save).toHaveBeenLastCalledWith(85)
 })
 
+test('a click into a field keeps its text selected for typing, and the next one places the caret', async () => {
+  await render(<Marks />)
+  const clickAndType = async (text: string) => {
+    await marks.click()
+    await userEvent.keyboard(text)
+  }
+  await userEvent.keyboard('{Tab}')
+  await expect.element(marks).toHaveFocus()
+  await clickAndType('0')
+  await expect.element(marks).toHaveValue('0')
+  await clickAndType('2000')
+  await expect.element(marks).toHaveValue('2000')
+  // Figures are aligned at the right, so the middle of the field is before them.
+  await clickAndType('5')
+  await expect.element(marks).toHaveValue('52000')
+  await userEvent.keyboard('{Tab}')
+  await clickAndType('7')
+  await expect.element(marks).toHaveValue('7')
+})
+
 test('pasted amounts are read, and an empty field is null, not zero', async () => {
   await render(<Marks />)
   await marks.fill('₹ 1,25,000.50')

@@ -5,7 +5,10 @@ import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fie
 import { type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
 import { useTypedText } from './useTypedText.ts'
 
-type InputProps = Omit<ComponentProps<'input'>, 'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'min' | 'max'>
+type InputProps = Omit<
+  ComponentProps<'input'>,
+  'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'onMouseDown' | 'onClick' | 'min' | 'max'
+>
 
 interface NumberFieldProps extends InputProps, Partial<NumberLimits> {
   fieldSize?: FieldSize
@@ -60,6 +63,8 @@ export function NumberField({
         typed.enter()
         onFocus?.(event)
       }}
+      onMouseDown={typed.press}
+      onClick={typed.click}
       onBlur={(event) => {
         typed.leave()
         onBlur?.(event)
