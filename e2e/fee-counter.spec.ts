@@ -87,6 +87,45 @@ test('a payment whose response is lost is in the history, and is recorded once',
   await expect(payments).toHaveCount(1)
 })
 
+test('a payment far above the balance needs a second look, and a paid fee gives way to the next one', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const { payments } = await openAccount(page, 'Akash Hegde')
+  const category = page.getByRole('button', { name: 'Select category' })
+  const paidFee = (await category.innerText()).split(' · ')[0]!
+  const amount = page.getByLabel('Amount (₹)')
+  const balance = await amount.inputValue()
+  await amount.press('End')
+  await page.keyboard.type('0')
+  await page.keyboard.press('Enter')
+  const question = page.getByRole('dialog', { name: /^Record ₹[\d,]+0\?$/ })
+  await expect(question).toContainText(`Only ₹${balance} is due for`)
+  await question.getByRole('button', { name: 'Cancel' }).click()
+
+  await amount.fill(balance)
+  await page.keyboard.press('Enter')
+  await expect(payments).toHaveCount(1)
+  await expect(category).not.toContainText(paidFee)
+  await expect(category).not.toContainText('bal ₹0')
+  await expect(amount).toHaveValue('')
+})
+
+test('a payment that the browser sent twice is reported, and leaves nothing to save', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const { payments } = await openAccount(page, 'Akash Hegde')
+  await page.route('**/fees/payments', async (route) => {
+    await route.fetch()
+    await route.continue()
+  })
+  await page.getByLabel('Amount (₹)').fill('3000')
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(page.getByText(/was recorded at the same time/)).toBeVisible()
+  await expect(payments).toHaveCount(2)
+  await page.getByRole('link', { name: 'Admissions', exact: true }).click()
+  await expect(page).toHaveURL('/admissions')
+})
+
 test('two desks do not record the same payment twice, even if the second one tries again', async ({ openAs }) => {
   const desks = [await openAs('vidya.hegde', '/fees?view=students'), await openAs('vidya.hegde', '/fees?view=students')]
   for (const page of desks) await openAccount(page, 'Divya Menon')

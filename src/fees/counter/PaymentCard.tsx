@@ -22,6 +22,7 @@ import {
   blankPayment,
   duplicatePaymentWarning,
   feeToPay,
+  overpaymentWarning,
   PaidMeanwhileError,
   type Payer,
   paymentErrors,
@@ -40,8 +41,7 @@ interface PaymentCardProps {
 
 export function PaymentCard({ account, payer, payments, waiting }: PaymentCardProps) {
   const [isTaken, setIsTaken] = useState(false)
-  // Fixed at first, because a refetched balance must not move a typed amount to another fee.
-  const [firstFeeId] = useState(() => feeToPay(account))
+  const [firstFeeId, setFirstFeeId] = useState(() => feeToPay(account))
   const today = useUtcToday()
   const form = useForm({
     // Suggest no amount after a payment, or a second click would take the rest. Nor while payments are waiting, which
@@ -56,8 +56,12 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
       try {
         return await takePayment(payer, payment, payments)
       } catch (error) {
-        // Clear the amount, so that a second click does not take the same money again.
-        if (error instanceof PaidMeanwhileError) form.change({ amount: null })
+        if (error instanceof PaidMeanwhileError) {
+          // Clear the amount, so that a second click does not take the same money again.
+          setIsTaken(true)
+          form.startAgain()
+          if (!error.isRecorded) form.change({ ...payment, amount: null })
+        }
         throw error
       }
     },
@@ -70,13 +74,18 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
     onSaved: () => flushSync(() => setIsTaken(true)),
   })
   const { values, errors, field, change } = form
+  // Move on once a fee is paid, but not while the form is in use: a typed amount must stay with its fee.
+  const nextFeeId = feeToPay(account)
+  if (nextFeeId !== firstFeeId && !form.isChanged && !form.busy) setFirstFeeId(nextFeeId)
   const isReferenced = needsReference(values.method)
-  const [taken, setTaken] = useState<string>()
+  const [doubts, setDoubts] = useState<{ known?: string; excess?: string }>()
 
   function save() {
-    // Skip the check while sending, because the history may already contain this payment.
-    const known = form.busy ? undefined : duplicatePaymentWarning(values, payments, waiting)
-    if (known && form.check()) setTaken(known)
+    // Skip the checks while sending, because the history and the balance may already include this payment.
+    if (form.busy) return
+    const known = duplicatePaymentWarning(values, payments, waiting)
+    const excess = overpaymentWarning(values, account)
+    if ((known || excess) && form.check()) setDoubts({ known, excess })
     else form.save()
   }
 
@@ -124,18 +133,18 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
           Record payment
         </Button>
       </Form>
-      {taken && (
+      {doubts && (
         <ConfirmDialog
           danger
-          title={`Record ${formatInr(values.amount ?? 0)} again?`}
-          confirmLabel="Record another"
+          title={`Record ${formatInr(values.amount ?? 0)}${doubts.known ? ' again' : ''}?`}
+          confirmLabel={doubts.known ? 'Record another' : 'Record anyway'}
           onConfirm={() => {
-            setTaken(undefined)
+            setDoubts(undefined)
             form.save()
           }}
-          onClose={() => setTaken(undefined)}
+          onClose={() => setDoubts(undefined)}
         >
-          {taken} Record another one only if this is a separate payment.
+          {doubts.excess} {doubts.known && `${doubts.known} Record another one only if this is a separate payment.`}
         </ConfirmDialog>
       )}
     </Card>

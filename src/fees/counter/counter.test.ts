@@ -14,6 +14,7 @@ import {
   blankPayment,
   duplicatePaymentWarning,
   feeToPay,
+  overpaymentWarning,
   type Payer,
   type PaymentForm,
   paymentErrors,
@@ -63,6 +64,18 @@ test.each([
   const money = { ...fields, ...changes }
   expect(duplicatePaymentWarning(money, [recorded('RCP-1', 10)], [])?.startsWith('RCP-1 ') ?? false).toBe(isKnown)
   expect(duplicatePaymentWarning(money, [], [{ fields }]) !== undefined).toBe(isKnown)
+})
+
+test.each([
+  ['all that is due', 'tuition', 8223, undefined],
+  ['a digit too many', 'tuition', 82_230, 'Only ₹8,223 is due for Tuition.'],
+  ['money for a fee that is paid', 'books', 500, 'Nothing is due for Books.'],
+])('a payment of %s', (_, feeComponentId, amount, warning) => {
+  const lines = [
+    { feeComponentId: 'tuition', name: 'Tuition', balanceAmount: 8223 },
+    { feeComponentId: 'books', name: 'Books', balanceAmount: 0 },
+  ] as StudentFeeLineDto[]
+  expect(overpaymentWarning({ feeComponentId, amount }, { lines })).toBe(warning)
 })
 
 test('of two receipts created by one click, the later one is marked as a repetition', () => {

@@ -101,6 +101,18 @@ export function duplicatePaymentWarning(
   return waits ? 'A payment of this amount is already waiting on this device.' : undefined
 }
 
+/** Warns about an amount above the balance of its fee. It is allowed, but may be a typing error. */
+export function overpaymentWarning(
+  { feeComponentId, amount }: Pick<PaymentForm, 'feeComponentId' | 'amount'>,
+  { lines }: Pick<StudentFeeAccountDto, 'lines'>,
+): string | undefined {
+  const line = lines.find((each) => each.feeComponentId === feeComponentId)
+  if (!line || !amount || amount <= line.balanceAmount) return undefined
+  return line.balanceAmount > 0
+    ? `Only ${formatInr(line.balanceAmount)} is due for ${line.name}.`
+    : `Nothing is due for ${line.name}.`
+}
+
 /** An earlier receipt for the same money within a minute, which is probably a duplicate. */
 export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) =>
   payments.find(
@@ -111,7 +123,15 @@ export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: 
   )?.receiptNo
 
 /** The service has a payment that the user has not seen. */
-export class PaidMeanwhileError extends Error {}
+export class PaidMeanwhileError extends Error {
+  /** Whether the user's own payment is recorded too. */
+  readonly isRecorded: boolean
+
+  constructor(message: string, { isRecorded }: { isRecorded: boolean }) {
+    super(message)
+    this.isRecorded = isRecorded
+  }
+}
 
 const receiptWords = ({ amount, receiptNo }: FeePaymentDto) => `${formatInr(amount)} (${receiptNo})`
 
@@ -126,6 +146,7 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   if (unseen) {
     throw new PaidMeanwhileError(
       `Not recorded: ${receiptWords(unseen)} has just been recorded for this student. Check what is still due.`,
+      { isRecorded: false },
     )
   }
   const before = recorded?.map(({ id }) => id)
@@ -139,6 +160,7 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   const [, later] = [taken.receiptNo, duplicatePayment.receiptNo].sort()
   throw new PaidMeanwhileError(
     `Recorded as ${taken.receiptNo}, but ${receiptWords(duplicatePayment)} was recorded at the same time. If it is the same payment, void ${later}.`,
+    { isRecorded: true },
   )
 }
 
