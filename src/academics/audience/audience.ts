@@ -1,10 +1,10 @@
 import { isUuid } from '../../core/api/ids.ts'
 import type { AudienceScope, Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { type AcademicYearListItem, isYearOver } from '../../data/academics/academicYears.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassRecords, classLabelForSection } from '../../data/classes/classes.ts'
 import { inClassOrder } from '../../data/classes/classNames.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 /** One section that can be selected as an audience. */

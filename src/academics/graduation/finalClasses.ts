@@ -1,6 +1,6 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassDto } from '../../data/classes/classes.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { placeOnLadder } from '../roster/yearClasses.ts'
 
 /**

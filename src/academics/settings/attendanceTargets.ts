@@ -1,3 +1,4 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { AttendanceConfigHistoryVersion } from '../../data/attendance/attendanceHistory.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
 import type { ClassRecords } from '../../data/classes/classes.ts'
@@ -6,7 +7,7 @@ import {
   buildSectionSelectOptions,
   classCodeOptions,
 } from '../../data/classes/classOptions.ts'
-import { classSectionLabel, sectionKeyLabel } from '../../data/classes/classSectionLabel.ts'
+import { sectionKeyLabel } from '../../data/classes/classSectionLabel.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 
 export interface AttendanceTargets {

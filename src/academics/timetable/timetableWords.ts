@@ -1,5 +1,5 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { TimetableSectionSummary, TimetableSlotItem } from '../../data/academics/timetable.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import type { BadgeTone } from '../../shell/kit/Badge.tsx'
 
 /** The texts of a timetable cell. */

@@ -1,8 +1,8 @@
 import type { ClassSectionAudienceOption } from '../../academics/audience/audience.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { byId, distinctBy } from '../../data/byId.ts'
 import { type ClassDto, classLabelForSection, type SectionDto } from '../../data/classes/classes.ts'
 import { inClassOrder } from '../../data/classes/classNames.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { buildSectionKey } from '../../data/classes/sectionKeys.ts'
 import { codeOrName } from '../../data/entityLabel.ts'
 

@@ -1,10 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import type { TimetableSlotDto } from '../../data/academics/timetable.ts'
 import { type AttendanceRegisterItem, lastSubmittedRegister } from '../../data/attendance/attendance.ts'
 import { groupBy } from '../../data/byId.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 
 export interface SectionOfDay {
   id: Uuid

@@ -1,4 +1,5 @@
 import { isUuid } from '../api/ids.ts'
+import { classSectionLabel } from '../format/classSectionLabel.ts'
 import { formatShortDate } from '../format/dates.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 import { type Fields, isFields, recordFields } from './waitingFields.ts'
@@ -54,12 +55,14 @@ export function knownNames(): KnownNames {
   return names
 }
 
-/** Name for a register or marks sheet: "Class 6 A, 5 Jun 2026" or "Physics, Class 11 A". */
+/** Name for a register or marks sheet: "Class 6 · Sec A, 5 Jun 2026" or "Physics, Class 11 · Sec A". */
 function placeOf({ classId, sectionId, subjectId, attendanceDate }: Fields, names: KnownNames): string | undefined {
-  const place = [names.get(classId), names.get(sectionId)]
-  if (place.includes(undefined)) return undefined
+  const [level, section] = [names.get(classId), names.get(sectionId)]
+  if (level === undefined || section === undefined) return undefined
+  // The list of classes already names its sections in full.
+  const place = section.startsWith(level) ? section : classSectionLabel(level, section)
   const day = typeof attendanceDate === 'string' ? formatShortDate(attendanceDate) : undefined
-  return [names.get(subjectId), place.join(' '), day].filter(Boolean).join(', ')
+  return [names.get(subjectId), place, day].filter(Boolean).join(', ')
 }
 
 /**

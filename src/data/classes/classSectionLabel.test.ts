@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { classSectionLabel, shortClassSectionLabel } from './classSectionLabel.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
+import { shortClassSectionLabel } from './classSectionLabel.ts'
 
 test.each([
   ['Class 10', 'A', 'Class 10 · Sec A', 'Class 10-A'],

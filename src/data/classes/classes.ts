@@ -2,6 +2,7 @@ import { getAdminApiClient } from '../../core/api/admin.ts'
 import { optionalUuid, requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { ActiveStatus, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import type { MaybePartial } from '../../core/query/result.ts'
@@ -21,7 +22,6 @@ import {
   normalizeSectionCode,
   sectionSortKey,
 } from './classNames.ts'
-import { classSectionLabel } from './classSectionLabel.ts'
 import { applyClassTeacherLabels, type SectionStaffing, summarizeSectionStaffing } from './sectionStaffing.ts'
 
 /** One level of one academic year. */

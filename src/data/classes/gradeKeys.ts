@@ -1,6 +1,6 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { getAcademicStructure, isCollegeMode } from '../device/academicStructure.ts'
 import type { FilterChoice } from './classFilters.ts'
-import { classSectionLabel } from './classSectionLabel.ts'
 
 /** People lists name the class of a row by a short key: "10-A" at a school, "MPC-FY-A" at a college. */
 

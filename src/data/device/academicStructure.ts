@@ -1,6 +1,7 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { getDemoProfileId, hasRegisteredTenant } from '../../core/tenant/scope.ts'
 import { inClassOrder } from '../classes/classNames.ts'
-import { classSectionLabel, sectionKeyLabel } from '../classes/classSectionLabel.ts'
+import { sectionKeyLabel } from '../classes/classSectionLabel.ts'
 import { normalizeSectionKey } from '../classes/sectionKeys.ts'
 import { demoStructureOf } from './demoStructures.ts'
 

@@ -1,5 +1,5 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { DemoProfileId } from '../../core/tenant/scope.ts'
-import { classSectionLabel } from '../classes/classSectionLabel.ts'
 import type { AcademicClassGroup, AcademicDepartment, AcademicStructure } from './academicStructure.ts'
 
 type SchoolGroup = Pick<AcademicClassGroup, 'levelId' | 'section' | 'students' | 'capacity' | 'room' | 'hasTimetable'>

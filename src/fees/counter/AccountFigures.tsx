@@ -1,6 +1,6 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { type FeeStudentRow, NONE } from '../../data/fees/feeStudents.ts'
 import type { StudentFeeAccountDto } from '../../data/fees/fees.ts'
 import { Card } from '../../shell/kit/Card.tsx'

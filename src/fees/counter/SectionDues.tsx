@@ -1,6 +1,6 @@
 import { useMemo } from 'react'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { formatInr } from '../../core/format/money.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { buildStudentFeeStatement, type FeeStatement } from '../../data/fees/feeDues.ts'
 import type { FeeSnapshot } from '../../data/fees/feeSnapshot.ts'
 import { type FeeStudentRow, listFeeStudentsInSection, NONE } from '../../data/fees/feeStudents.ts'

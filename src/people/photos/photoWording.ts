@@ -1,7 +1,7 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { firstCharacters, initialsOf } from '../../core/format/names.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 import { classDisplayLabel } from '../../data/classes/classNames.ts'
-import { classSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import type { PersonPhotoDto, PhotoKind } from '../../data/people/photos.ts'
 
 export const PHOTO_GROUPS: Record<PhotoKind, { label: string; things: string; empty: string }> = {
