@@ -20,6 +20,8 @@ test('the promotion workflow moves at once, and back when it is not saved', asyn
 
 test('new attendance rules for one class leave those of the others in force', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/academic-management?view=settings')
+  await page.getByRole('radio', { name: /^Class Teacher/ }).click()
+  await expect(page.getByText('for 1 section without a class teacher: Class 9 · Sec B.')).toBeVisible()
   await page.getByRole('radio', { name: /^Class Apply/ }).click()
   await page.getByRole('button', { name: 'Save configuration' }).click()
   await expect(page.getByText('Select at least one class for Class scope.')).toBeVisible()
