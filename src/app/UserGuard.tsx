@@ -10,7 +10,7 @@ import {
   subscribeInstituteRegistrations,
 } from '../core/auth/registrationGate.ts'
 import { getRegistrationSyncState, subscribeRegistrationSync } from '../core/auth/registrationState.ts'
-import { isRouteModuleEnabled, useEnabledModules } from '../core/pages/moduleCatalog.ts'
+import { isRouteModuleEnabled, moduleOfPath, useEnabledModules } from '../core/pages/moduleCatalog.ts'
 import { scheduleIdleTask } from '../core/timing/idleTask.ts'
 import { Spinner } from '../shell/kit/Spinner.tsx'
 import { useToast } from '../shell/toast/useToast.ts'
@@ -34,10 +34,13 @@ export function UserGuard() {
 
   const toast = useToast()
   const moduleEnabled = isRouteModuleEnabled(path, useEnabledModules())
-  const refusal = gate.kind === 'allow' ? closedPageReason({ path, forbidden, moduleEnabled }) : null
+  const maySwitchOn = useRoutePermission(user, '/modules') === 'full'
+  const refusal = gate.kind === 'allow' ? closedPageReason({ path, forbidden, moduleEnabled, maySwitchOn }) : null
+  const switchId = maySwitchOn && !forbidden ? moduleOfPath(path)?.id : undefined
   useEffect(() => {
-    if (refusal) toast(refusal, 'info')
-  }, [refusal, toast])
+    if (refusal)
+      toast(refusal, 'info', switchId ? { label: 'Switch it on', to: '/modules', hash: switchId } : undefined)
+  }, [refusal, switchId, toast])
   useEffect(() => setAppUnlocked(), [])
   useEffect(() => scheduleIdleTask(loadSignedOutPage), [])
 

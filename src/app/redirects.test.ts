@@ -49,10 +49,15 @@ test.each([
   [
     'a switched-off module',
     { path: '/storage', moduleEnabled: false },
-    'Storage is switched off. Your principal or administrator can switch it on under Modules.',
+    'Storage is switched off on this device. Your principal or administrator can switch it on here, under Modules.',
+  ],
+  [
+    'a switched-off module, for a user who gets a link to its switch',
+    { path: '/storage', moduleEnabled: false, maySwitchOn: true },
+    'Storage is switched off on this device.',
   ],
   ['the inbox, which opens anyway', { path: '/notifications', moduleEnabled: false }, null],
   ['Home, where each sign-in begins', { path: '/', forbidden: true, moduleEnabled: false }, null],
 ])('the message for %s', (_, page, reason) => {
-  expect(closedPageReason({ forbidden: false, moduleEnabled: true, ...page })).toBe(reason)
+  expect(closedPageReason({ forbidden: false, moduleEnabled: true, maySwitchOn: false, ...page })).toBe(reason)
 })

@@ -38,14 +38,16 @@ export function userRedirect({ path, gate, forbidden, landingPage }: UserVisit):
 
 interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
   moduleEnabled: boolean
+  /** The user may change the switches on the modules page, to which the message then has a link. */
+  maySwitchOn: boolean
 }
 
 /** Why a page is closed to the user, to explain the redirect, for example after opening a colleague's link. */
-export function closedPageReason({ path, forbidden, moduleEnabled }: ClosedPage): string | null {
+export function closedPageReason({ path, forbidden, moduleEnabled, maySwitchOn }: ClosedPage): string | null {
   if (!isAdminPage(path) || OPEN_TO_EVERY_ROLE.includes(path)) return null
   if (forbidden)
     return `${pageLabelFor(path)} is not available to your role. Your principal or administrator can give you access.`
-  return moduleEnabled
-    ? null
-    : `${pageLabelFor(path)} is switched off. Your principal or administrator can switch it on under Modules.`
+  if (moduleEnabled) return null
+  const reason = `${pageLabelFor(path)} is switched off on this device.`
+  return maySwitchOn ? reason : `${reason} Your principal or administrator can switch it on here, under Modules.`
 }

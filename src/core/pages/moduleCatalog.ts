@@ -48,11 +48,16 @@ export const readEnabledModules = store.load
 export const saveEnabledModules = store.set
 export const useEnabledModules = store.useSnapshot
 
-export function isRouteModuleEnabled(path: string, enabled: EnabledModules) {
+/** The module that a page belongs to. */
+export function moduleOfPath(path: string) {
   const route = nearestRoute(
     path || '/',
     ADMIN_MODULE_CATALOG.map((entry) => entry.route),
   )
-  const owner = ADMIN_MODULE_CATALOG.find((entry) => entry.route === route)
+  return ADMIN_MODULE_CATALOG.find((entry) => entry.route === route)
+}
+
+export function isRouteModuleEnabled(path: string, enabled: EnabledModules) {
+  const owner = moduleOfPath(path)
   return !owner || !isToggleableModule(owner) || enabled[owner.id] !== false
 }
