@@ -39,11 +39,18 @@ interface TabbedPageProps {
  */
 export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: TabbedPageProps) {
   const row = useRef<HTMLDivElement>(null)
-  const linkedId = useLocation({ select: ({ hash }) => hash })
-  const [openId, setOpenId] = useState((tabs.find(({ id }) => id === linkedId) ?? tabs[0])?.id)
+  const location = useLocation()
+  const linkedId = tabs.find(({ id }) => id === location.hash)?.id
+  const [openId, setOpenId] = useState(linkedId ?? tabs[0]?.id)
   /** The tab to open once the user agrees to lose unsaved changes. */
   const [askedId, setAskedId] = useState<string | null>(null)
   const open = tabs.find(({ id }) => id === openId)!
+  // A link may also be followed while the page is open, for example from the search.
+  const [followed, setFollowed] = useState(location)
+  if (followed !== location) {
+    setFollowed(location)
+    if (linkedId) openTab(linkedId)
+  }
   useLayoutEffect(() => showChosen(row.current), [openId])
 
   function openTab(id: string) {

@@ -2,7 +2,7 @@ import { Contact, GraduationCap, House, ListChecks, type LucideIcon } from 'luci
 import { isOpenToRole } from '../../core/access/permissions.ts'
 import { searchable } from '../../core/format/searchText.ts'
 import { adminPage, type PagePath } from '../../core/pages/adminPages.ts'
-import { ADMIN_MODULE_CATALOG, isRouteModuleEnabled, readEnabledModules } from '../../core/pages/moduleCatalog.ts'
+import { isRouteModuleEnabled, moduleOfPath, readEnabledModules } from '../../core/pages/moduleCatalog.ts'
 import { ADMIN_NAV_SECTIONS, type NavSection } from '../../core/pages/navigation.ts'
 import { visibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
 import type { StudentListItem } from '../../data/people/students.ts'
@@ -54,14 +54,20 @@ export function quickLinks(sections: readonly NavSection[]): SearchItem[] {
 
 export function buildSearchPageItems(sections: readonly NavSection[]): SearchItem[] {
   return sections.flatMap((section) =>
-    section.items.map(({ to, label, icon }) => ({
-      id: `page-${to}`,
-      icon,
-      label,
-      hint: section.label,
-      words: wordsOf(label, section.label, 'page navigation', adminPage(to).searchWords ?? ''),
-      to,
-    })),
+    section.items.flatMap(({ to, label, icon }) => {
+      const { searchWords = '', searchTab: tab } = adminPage(to)
+      const page = {
+        id: `page-${to}`,
+        icon,
+        label,
+        hint: section.label,
+        words: wordsOf(label, section.label, 'page navigation', searchWords),
+        to,
+      }
+      if (!tab) return page
+      const words = wordsOf(tab.label, label, tab.searchWords)
+      return [page, { ...page, id: `${page.id}#${tab.id}`, label: tab.label, hint: label, words, hash: tab.id }]
+    }),
   )
 }
 
@@ -73,7 +79,7 @@ export function switchedOffItems(): SearchItem[] {
     ...page,
     hint: 'Switch on in Modules',
     to: '/modules',
-    hash: ADMIN_MODULE_CATALOG.find(({ route }) => route === page.to)?.id,
+    hash: moduleOfPath(page.to)?.id,
   }))
 }
 

@@ -59,6 +59,8 @@ interface AdminPage {
   }
   /** Further words that find the page in the search, for users who don't know its label. */
   searchWords?: string
+  /** A tab with its own entry in the search. Its id is the hash in the URL. */
+  searchTab?: { id: string; label: string; searchWords: string }
 }
 
 /** Every page of signed-in users, in the order of the modules page. The menu has an order of its own, see `navigation.ts`. */
@@ -285,7 +287,8 @@ export const ADMIN_PAGES = {
     icon: HardDrive,
     accent: 'cyan',
     module: { id: 'storage', group: 'Infrastructure', description: 'Archive, quotas, cleanup', startsOff: true },
-    searchWords: 'files upload recycle bin restore deleted',
+    searchWords: 'files upload',
+    searchTab: { id: 'recycle', label: 'Recycle Bin', searchWords: 'restore deleted trash' },
   },
   '/settings': {
     name: 'settings',
