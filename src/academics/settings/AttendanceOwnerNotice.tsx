@@ -36,9 +36,10 @@ export function AttendanceOwnerNotice({ instituteId, owner }: { instituteId: Uui
   if (owner === 'attendance_incharge') return null
   return (
     <p role="status" className="tv-status-strip tv-status-strip--warning">
-      {owner === 'class_teacher' && missing
-        ? `${missing} Assign class teachers first, or choose Attendance Coordinator.`
-        : 'From this day on, teachers take this attendance in the Harbelle app. The office can no longer mark it.'}
+      From this day on, teachers take this attendance in the Harbelle app. The office can no longer mark it.
+      {owner === 'class_teacher' &&
+        missing &&
+        ` ${missing} Assign class teachers first, or choose Attendance Coordinator.`}
     </p>
   )
 }
