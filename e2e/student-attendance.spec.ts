@@ -86,7 +86,8 @@ test('a coordinator sees only the assigned sections, and marks them offline', as
   await expect(page.getByRole('option', { name: /^Class/ })).toHaveText(['Class 10'])
   await page.keyboard.press('Escape')
   // This section can be opened offline, although the user has never opened it before.
-  await page.waitForLoadState('networkidle')
+  const sectionReads = () => performance.getEntriesByType('resource').filter(({ name }) => /section_|config/.test(name))
+  await expect.poll(async () => (await page.evaluate(sectionReads)).length).toBe(4)
   await page.context().setOffline(true)
   await page.getByText('Class 10 · Sec A').click()
   await student(page, 3).click()
