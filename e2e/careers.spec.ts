@@ -28,7 +28,8 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   await dialog.getByRole('button', { name: 'Create teacher' }).click()
   await expect(page.getByText(`${name} is no longer approved.`)).toBeVisible()
   expect((await changesSent(page)).filter(({ path }) => path.includes('/careers/'))).toEqual([])
-  await page.unroute(list)
+  // The list may be read again just then.
+  await page.unrouteAll({ behavior: 'wait' })
 
   await dialog.getByRole('button', { name: 'Create teacher' }).dblclick()
   await expect(page.getByText(`${name} hired as teacher · Harbelle account pending`)).toBeVisible()
