@@ -23,8 +23,8 @@ const SHOWN_ID_LENGTH = 8
 export const startsLikeId = (text: string) => /^(?!\d{8}$)[\da-f]{8}(-[\da-f-]*)?$/i.test(text.trim())
 
 /**
- * Returns a check whether a word occurs in the item. In `words`, classes begin with a colon, but a class typed without
- * section does not.
+ * Returns a check whether a word occurs in the item. In `words`, a class begins with a colon, such as ":7-b". A typed
+ * "7" has no colon, so it is also looked for with one.
  */
 const occursIn =
   ({ label, words, studentId }: SearchItem) =>

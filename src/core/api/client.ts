@@ -35,8 +35,8 @@ interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   /** Send no Authorization header: for calls made before anybody is signed in. */
   skipAuth?: boolean
   /**
-   * Set when the offline queue sends the write, so that the client neither queues nor orders it again. It remembers a
-   * create between attempts.
+   * Set when the offline queue sends the write, so that the client neither queues it again nor makes it wait for
+   * earlier writes. If the write is a create, its attempts are remembered here.
    */
   replay?: CreateMemory
   /** Use this token instead of the session's. */

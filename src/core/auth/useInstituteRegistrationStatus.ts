@@ -51,7 +51,7 @@ function readStatus() {
   // The route guard and the status page both poll the registration. One request serves both.
   if (getRegistrationSyncState().syncing) return
   syncRegistrationStatus().catch(() => {
-    // The store keeps the message.
+    // Ignore the error, because `syncRegistrationStatus` has already stored its message for the page.
   })
 }
 

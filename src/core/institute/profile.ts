@@ -28,7 +28,7 @@ interface ProfileMilestone {
 interface ProfileAward {
   title: string
   year: string
-  /** The organisation that gave it. */
+  /** The organisation that gave the award. */
   body: string
 }
 

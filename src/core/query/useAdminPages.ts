@@ -15,7 +15,8 @@ export interface AdminPages<Row> {
 }
 
 /**
- * A refresh does not reload long lists, but colleagues change them. A list that is opened after this time loads again.
+ * A long list loads again if it is opened later than this after its last load, because colleagues may have changed it
+ * and a refresh does not reload it.
  */
 const PAGES_STALE_TIME_MS = 300_000
 

@@ -10,8 +10,8 @@ import { type AdminListResult, loadMappedList, requireList } from '../loading.ts
 type TransferStatus = 'pending' | 'completed' | 'rejected' | 'cancelled'
 
 /**
- * A student moves from one institute to another. The old one keeps its student with the whole history; the new one gets
- * a student made of the shared fields.
+ * A student moves from one institute to another. The old institute keeps the student's record with the whole history.
+ * The new institute gets a new record with only the shared fields.
  */
 export interface TransferRequestDto {
   id: Uuid

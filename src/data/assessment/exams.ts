@@ -36,7 +36,7 @@ export interface ExamDto {
   internalMarks: number | null
   externalMarks: number | null
   audienceScope: 'year' | 'section'
-  /** Empty for the whole year. */
+  /** Empty if `audienceScope` is "year", because the exam is then for all classes. */
   targetSections: { sectionId: Uuid; classId: Uuid }[]
   subjectSchedules: ExamPaperDto[]
   scheduleStatus: 'draft' | 'published'

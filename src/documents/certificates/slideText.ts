@@ -34,7 +34,7 @@ export const elementsOf = (xml: string, tag: string) =>
 const TEXT_RUN = /(<a:t(?:\s[^>]*)?>)([^<]*)(<\/a:t>)/g
 
 interface SlideTextBox {
-  /** For example "slide-1-box-2". The console's mappings refer to this id. */
+  /** For example "slide-1-box-2". The `mappings` of a certificate template refer to this id. */
   id: string
   slide: number
   shapeXml: string

@@ -27,9 +27,11 @@ export type SignInState = {
   pin: string
   remember: boolean
   mode: LoginMode | null
-  /** The one-time code being typed, where it was sent, and its copy from a development service. */
+  /** The one-time code that the user types. */
   code: string
+  /** The phone number or email address that the code was sent to, partly hidden. */
   destination: string
+  /** The code that was sent. Only a development service returns it. */
   devOtp: string
   /** Proof of a verified code: for the first sign-in, and for a new password or PIN. */
   grant: string

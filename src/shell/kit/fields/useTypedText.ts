@@ -1,8 +1,8 @@
 import { type MouseEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 
 /**
- * Tells the field around a control to update its error. `onChange` is not enough: correcting a text back to the old
- * value changes no value.
+ * Event that tells the field around a control to update its error. A change of the value is not enough for this,
+ * because the value stays the same when the user replaces an invalid text with the old one.
  */
 export const VALIDITY_CHANGE = 'validitychange'
 
