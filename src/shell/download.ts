@@ -8,7 +8,7 @@ interface DownloadRequest {
 }
 
 const PLAIN_TEXT = 'text/plain;charset=utf-8'
-/** The browser reads the blob's URL after the click has returned. */
+/** Delay before the blob's URL is revoked, because the browser reads it only after the click has returned. */
 const REVOKE_AFTER_MS = 2000
 
 function sanitizeDownloadFileName(name: string) {
@@ -31,7 +31,10 @@ export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, 
   return saved
 }
 
-/** Without a byte order mark, spreadsheet programs show names in Indian scripts as Western gibberish. */
+/**
+ * The byte order mark for a CSV file. Without it, spreadsheet programs show names in Indian scripts as Western
+ * gibberish.
+ */
 const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? '\uFEFF' : '')
 
 export const downloadTextToDevice = (filename: string, text: string, mimeType?: string) =>

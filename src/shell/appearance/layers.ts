@@ -20,7 +20,7 @@ export function openDialog(dialog: HTMLDialogElement): () => void {
   }
 }
 
-/** In browsers without `:popover-open`, `olderPopovers.ts` sets `data-open`. */
+/** Selector for open menus. In browsers without `:popover-open`, `olderPopovers.ts` marks them with `data-open`. */
 const openMenus = () => `${CSS.supports('selector(:popover-open)') ? ':popover-open' : '[data-open]'}:not([aria-live])`
 
 /**
@@ -32,7 +32,10 @@ export function topLayer() {
   return [...open].at(-1) ?? openDialogs.get().at(-1)
 }
 
-/** For back buttons that the browser doesn't handle itself. Returns whether there was something to close. */
+/**
+ * Closes the topmost menu or dialog, for back buttons that the browser doesn't handle itself. Returns whether one was
+ * open.
+ */
 export function closeTopLayer(): boolean {
   const layer = topLayer()
   if (layer instanceof HTMLDialogElement) layer.dispatchEvent(new Event('cancel', { cancelable: true }))

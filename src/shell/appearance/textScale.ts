@@ -10,7 +10,7 @@ export const TEXT_SCALES: { id: TextScale; label: string; fontSize: string }[] =
 ]
 
 const KEY = 'tavrin.text-scale.v1'
-/** Stored by older applications of the family, which name the sizes differently. */
+/** Key under which older applications stored the text size. `LEGACY_WORDS` translates their names for the sizes. */
 const LEGACY_KEY = 'ovk_text_size'
 const LEGACY_WORDS = new Map<string | null, TextScale>([
   ['xs', 'small'],
@@ -40,7 +40,8 @@ export function applyTextScale(scale = readTextScale()) {
 export function setTextScale(scale: TextScale) {
   writeText(KEY, scale)
   removeKey(LEGACY_KEY)
-  // Apply the stored size: if the device can't store the new one, the control and the text both stay as they were.
+  // Apply the stored size and not `scale`: if the device can't store the new size, the control and the text both keep
+  // the old one.
   applyTextScale()
   for (const listener of listeners) listener()
   return scale

@@ -17,7 +17,7 @@ function choose(mode: ThemeMode) {
   apply(mode)
 }
 
-/** Called before the first paint: a dark start must not flash white. */
+/** Called before the first paint, so that the page doesn't flash white for users of the dark theme. */
 export function applyStoredTheme() {
   apply(readText(THEME_KEY) === 'dark' ? 'dark' : 'light')
 }

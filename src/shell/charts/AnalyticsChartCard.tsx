@@ -9,7 +9,7 @@ interface AnalyticsChartCardProps {
   title: string
   hint?: string
   action?: ReactNode
-  /** Why there is nothing to draw. It takes the chart's place. */
+  /** Message that replaces the chart when there is nothing to draw. */
   empty?: string | false
   /** The chart's figures as a table for screen readers. The first row holds the column headers. */
   figures: readonly (readonly CsvCell[])[]

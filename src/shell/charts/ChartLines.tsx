@@ -39,7 +39,7 @@ type Point = readonly [x: number, y: number]
 
 const lineThrough = (run: Point[]) => `M${run.map(([x, y]) => `${x} ${y}`).join('L')}`
 const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L${run[0]![0]} 100Z`
-/** A line without length, which its round ends turn into a dot. */
+/** The path of a dot: a line without length, of which only the round ends are visible. */
 const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
 
 /** Splits a line where a value is missing. */

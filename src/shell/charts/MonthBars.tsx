@@ -4,9 +4,9 @@ import type { CSSProperties } from 'react'
 interface MonthBar {
   /** Tooltip of the bar. Also its key, so it must be unique. */
   title: string
-  /** Under the bar. */
+  /** Text under the bar, such as the month. */
   label: string
-  /** Above the bar, where there is room for it. */
+  /** Figure above the bar. Leave it out where the bars are too narrow for it. */
   value?: string
   /** Height of the bar, from 0 to 1. */
   share: number

@@ -13,11 +13,11 @@ export interface ChartSeries {
   colors?: readonly string[]
   shape: 'bar' | 'area' | 'line'
   isDashed?: boolean
-  /** One for each name; null where the value is unknown. */
+  /** One value for each of the chart's `names`; null where the value is unknown. */
   values: readonly (number | null)[]
   /** Uses the axis at the right, for figures of another magnitude. */
   isRight?: boolean
-  /** For a series whose unit differs from that of the others. */
+  /** Formats the values in the tooltip, for a series whose unit differs from that of the others. */
   valueText?: (value: number) => string
 }
 
@@ -29,7 +29,7 @@ export interface SeriesChartProps {
   series: readonly ChartSeries[]
   /** Stacks the bars of each name. */
   isStacked?: boolean
-  /** The left axis runs from 0 to 100. */
+  /** Makes the axes run from 0 to 100, unless `axis` or `rightAxis` sets another range. */
   isPercent?: boolean
   /** Range of the left axis, for figures that differ too little to be told apart on an axis from 0. */
   axis?: AxisRange
@@ -118,7 +118,7 @@ function Axis({ range, textOf }: { range: AxisRange; textOf: (value: number) => 
   )
 }
 
-/** The tooltip for the name under the pointer. */
+/** Shows a tooltip with the figures of the month or class under the pointer. */
 function Pointed({ names, series, valueText }: Pick<SeriesChartProps, 'names' | 'series' | 'valueText'>) {
   const [index, setIndex] = useState<number | null>(null)
   return (

@@ -1,4 +1,4 @@
-/** Intervals between the lines of a chart. Both axes have the same number, so that they share the lines. */
+/** Number of intervals on an axis. It is the same for the left and the right axis, so that their figures are level. */
 const INTERVALS = 4
 
 const ROUND_STEPS = [1, 2, 2.5, 3, 4, 5, 6, 8, 10]
@@ -17,6 +17,6 @@ export type AxisRange = readonly [foot: number, top: number]
 export const axisTicks = ([foot, top]: AxisRange) =>
   Array.from({ length: INTERVALS + 1 }, (_, tick) => foot + ((top - foot) / INTERVALS) * tick)
 
-/** In percent of the chart's height. */
+/** Height at which a value is drawn, in percent of the chart's height. */
 export const heightOnAxis = (value: number, [foot, top]: AxisRange) =>
   Math.max(0, (100 * (value - foot)) / (top - foot))

@@ -68,5 +68,5 @@ function Row<Item>({ id, item, index, height, renderRow }: RowProps<Item>) {
   )
 }
 
-/** Scrolling renders only the new rows, not those that stay. */
+/** A memoised `Row`, so that scrolling renders only the rows that come into view, and not again those that stay. */
 const KeptRow = memo(Row) as typeof Row

@@ -11,7 +11,7 @@ interface CardFormProps extends CardHeaderProps {
   form: FormControls
   title: string
   submitLabel: ReactNode
-  /** Nothing can be sent yet. */
+  /** Disables the fields and the button, while nothing can be sent yet. */
   disabled?: boolean
   children: ReactNode
 }

@@ -18,7 +18,7 @@ interface FigureColumn extends Partial<NumberLimits> {
   head: string
 }
 
-/** A sum, or another control than a number field. */
+/** A column whose cells are not number fields, such as a sum or a select. */
 interface OtherColumn<Row> {
   head: string
   /** Aligns texts at the left; figures are aligned at the right. */

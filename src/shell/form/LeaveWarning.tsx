@@ -24,7 +24,7 @@ export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) 
       onLeave?.()
     },
     onStay: () => {
-      // A swipe has already announced the slide to the next module, but the page stays.
+      // A swipe to another module has already set the direction of the slide. Reset it, because the page stays.
       setNavDirection('none')
       leaving.reset()
     },

@@ -24,7 +24,7 @@ function begin(form: HTMLFormElement | null) {
   form?.focus({ preventScroll: true })
   if (form && form.getBoundingClientRect().top < 0) form.scrollIntoView()
   const area = form?.closest('main')
-  // Shows the content that replaces the form from its start.
+  // When the form closes, scroll to the top, so that the user sees the start of the content that replaces it.
   return () => area?.scrollTo(0, 0)
 }
 

@@ -10,7 +10,10 @@ const unreadableIn = (id: string) =>
 
 export const hasUnreadable = (id: string) => unreadableIn(id).length > 0
 
-/** Makes each of these inputs show its problem in the `Field` around it. Returns whether there are any. */
+/**
+ * Makes each input whose text is not a valid value show the problem in the `Field` around it. Returns whether there are
+ * any.
+ */
 export function showUnreadable(id: string): boolean {
   const controls = unreadableIn(id)
   for (const control of controls) control.checkValidity()

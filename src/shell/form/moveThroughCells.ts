@@ -19,7 +19,7 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   const [down, right] = step
   if (right !== 0 && !isCaretAtEdge(input, right)) return
 
-  // Also in the last row, where Enter would otherwise submit the half-filled form.
+  // Do this in the last row too, where Enter would otherwise submit the half-filled form.
   event.preventDefault()
   const place = placeOf(input)
   if (!place) return

@@ -9,19 +9,19 @@ import { type FieldErrors, type FormFields, useFormValues } from './useFormValue
 
 interface CommonOptions<Values, Result> {
   rules?: (values: Values) => FieldErrors<Values>
-  /** As for `useWrite`. */
+  /** The kinds of records that the form changes. After a save, everything that shows them is loaded again. */
   changes?: readonly AdminQueryRoot[]
   /** Success message. Null when the result is shown some other way. */
   done: string | ((result: Result) => string | null)
-  /** For a failure that gives no reason. */
+  /** Error message for a failure that gives no reason. */
   failed: string
-  /** As for `useWrite`. */
+  /** For a form that sends several requests: loads the data again when one fails, because those before it are done. */
   refreshAfterFailure?: boolean
   /** Called when the form is saved, left or submitted without changes. A form without it is always open. */
   onClose?: () => void
-  /** After a save, in place of `onClose`. Gets null for a change that waits on the device for the network. */
+  /** Called after a save, in place of `onClose`. Gets null if the change waits on the device for the network. */
   onSaved?: (result: Result | null) => void
-  /** As for `useFormValues`. */
+  /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
   /**
    * Keeps the form open until the page around it has loaded the new values. The default for forms that are always open.
@@ -29,16 +29,20 @@ interface CommonOptions<Values, Result> {
   staysUntilRefreshed?: boolean
 }
 
-/** Changes a record. Only the changed fields are sent: a colleague may be changing the others. */
+/**
+ * For a form that changes a record. Only the changed fields are sent, because a colleague may be changing the others.
+ */
 interface RecordOptions<Values, Result> extends CommonOptions<Values, Result> {
-  /** Null while it is loading. After a refetch, new values appear in the fields that the user has not changed. */
+  /**
+   * Null while the record is loading. After a refetch, new values appear in the fields that the user has not changed.
+   */
   record: Values | null | undefined
   /** For a form that also creates records: its initial values when there is no record. It then sends every field. */
   blank?: Values
   send: (changes: Partial<Values>, values: Values) => Promise<Result>
 }
 
-/** Creates something new, from values that may be filled in already. */
+/** For a form that only creates records. `blank` holds the initial values, some of which may be filled in already. */
 interface BlankOptions<Values, Result> extends CommonOptions<Values, Result> {
   blank: Values
   record?: undefined
@@ -49,7 +53,7 @@ type FormOptions<Values, Result> = RecordOptions<Values, Result> | BlankOptions<
 
 /** What `FormDialog`, `PageForm` and the buttons around a form need to know of it. */
 export interface FormControls {
-  /** For a button outside the form element. */
+  /** Id of the form element. A submit button outside the element needs it as its `form` attribute. */
   id: string
   busy: boolean
   /** There are unsaved changes. */
@@ -100,7 +104,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   // The record is null while it is loading, and undefined only for a new one.
   const isNew = options.record === undefined && options.blank !== undefined
   const record = isNew ? options.blank : options.record
-  // A colleague may delete the record while the user is typing.
+  // Without a record, start with no values: it may still be loading, or a colleague has deleted it while the user is
+  // typing.
   const start = (record ?? {}) as Values
   const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs: options.keptAs })
   const { values, changes, errors, field, change, check } = fields

@@ -13,16 +13,16 @@ interface AppShellProps {
   children: ReactNode
   /** The section that the page belongs to, shown above the title. */
   eyebrow?: ReactNode
-  /** Home has none, because it renders its own heading. */
+  /** The page's heading. Home passes no title, because it renders its own heading. */
   title?: ReactNode
   subtitle?: ReactNode
   /** Controls for the whole page, such as the year. On phones they are below the title. */
   titleActions?: ReactNode
-  /** On phones they are in a bar above the bottom navigation. */
+  /** Buttons beside the heading. On phones they are in a bar above the bottom navigation. */
   actions?: ReactNode
   /** While a long form is open: keeps the actions in view, at the lower edge. */
   pinsActions?: boolean
-  /** Actions for that bar on phones, when they differ from `actions`. */
+  /** Buttons for the bar above the bottom navigation on phones, when they differ from `actions`. */
   mobileActions?: ReactNode
 }
 
@@ -60,8 +60,8 @@ export function AppShell({
           )}
           {children}
           {/*
-           * After the form in the DOM too, so that the Tab key reaches the actions in the order in which they are
-           * seen.
+           * Pinned actions are seen below the form, so they follow it in the DOM too. The Tab key then reaches them
+           * last.
            */}
           {pinsActions && bar}
         </ModuleAccentScope>

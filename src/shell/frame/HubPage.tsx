@@ -13,9 +13,9 @@ export interface HubView<View extends string = string> {
   /** Value of `view` in the URL. */
   view: View
   label: string
-  /** Where the screen is too narrow for the label. */
+  /** Text of the tab where the screen is too narrow for `label`. */
   shortLabel?: string
-  /** The heading, where it says more than the tab. */
+  /** Heading of the page while this view is open. Defaults to `label`. */
   title?: string
   subtitle?: ReactNode
   icon: LucideIcon
@@ -26,7 +26,7 @@ export interface HubView<View extends string = string> {
 interface HubPageProps {
   /** Name of the page, such as "Academics". */
   name: string
-  /** A URL without a view shows the first. */
+  /** If the URL names no view, the first one is shown. */
   views: readonly HubView[]
   /** Text above the heading. Defaults to the name. */
   eyebrow?: ReactNode

@@ -6,7 +6,10 @@ import { isModuleSliding } from '../transitions/direction.ts'
 import { QUICK_CHANGE_MS, useRouterBusy } from './routerState.ts'
 
 const SKELETON_DELAY_MS = 320
-/** Even a slow connection has usually loaded the page by then. After that, let the user stay on the old page. */
+/**
+ * Delay before the skeleton offers to stay on the old page. Even a slow connection has usually loaded the new page by
+ * then.
+ */
 const LONG_WAIT_MS = 5000
 
 /** Animates a new page in, and covers the old one with a skeleton when the next takes long to load. */

@@ -1,7 +1,7 @@
 import type { ReactNode, Ref } from 'react'
 
 interface PopoverProps {
-  /** The button that opens it has this id as its `popoverTarget`. */
+  /** Id of the panel. The button that opens the panel has this id as its `popoverTarget`. */
   id: string
   label: string
   className: string

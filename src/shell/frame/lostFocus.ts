@@ -2,7 +2,10 @@ import type { AnyRouter } from '@tanstack/react-router'
 import { STILL_MS } from '../kit/lists/useMovedRows.ts'
 
 const ROW = '[data-row], tr, li, [role="listitem"]'
-/** Without phone numbers and email addresses: the next Enter would call or write to somebody. */
+/**
+ * Controls that may get the focus. Links to phone numbers and email addresses may not, because the next Enter would
+ * call or write to somebody.
+ */
 const CONTROLS = 'a[href]:not([href^="tel:"], [href^="mailto:"]), button, input, select, textarea, [tabindex="0"]'
 
 const SCROLLING_MS = 250
@@ -66,7 +69,7 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
     }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
-  // A new page focuses its heading.
+  // When another page opens, forget the place, because the new page focuses its heading.
   const stopFollowing = router.subscribe('onBeforeNavigate', ({ pathChanged }) => {
     if (pathChanged) place = null
   })
@@ -91,7 +94,7 @@ function successorOf({ control, around }: Place) {
   for (const { parent, child, index } of around) {
     if (!parent.isConnected) continue
     const [heir, ...others] = [...parent.children].slice(index)
-    // The content is still loading.
+    // The content is still loading, so wait for the next change of the page.
     if (heir?.querySelector('.skeleton')) return undefined
     const before = [...parent.children].slice(0, index).reverse()
     const next = [heir, ...others, ...before].find((element) => element && controlsOf(element).length > 0)

@@ -29,7 +29,7 @@ export function followPageFocus(router: AnyRouter) {
 
 interface Place {
   selector: string
-  /** Home has several links to the same page. */
+  /** Position among the elements that match `selector`, because Home has several links to the same page. */
   index: number
 }
 
@@ -53,7 +53,10 @@ function enter(element: HTMLElement) {
   element.focus({ preventScroll: true })
 }
 
-/** Rows may still be loading, so wait for them. Any other action of the user ends the wait. */
+/**
+ * Focuses the row or link that the user had left from. It may still be loading, so wait for it until the user does
+ * something else.
+ */
 function enterOnceThere(main: HTMLElement, { selector, index }: Place, waiting: AbortController) {
   const seek = () => {
     const place = main.querySelectorAll<HTMLElement>(selector)[index]

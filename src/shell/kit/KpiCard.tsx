@@ -5,7 +5,7 @@ type KpiTone = 'up' | 'down' | 'neutral'
 
 export interface KpiCardProps {
   label: ReactNode
-  /** Missing, null or false while it is unknown. */
+  /** The figure. While it is missing, null or false, the card shows "…". */
   value: ReactNode
   delta?: ReactNode
   tone?: KpiTone

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 
 interface KpiGridProps {
-  /** Three columns at every width need the class `tv-kpi-grid--3` instead. */
+  /** Number of columns on a wide screen. For three columns at every width, use the class `tv-kpi-grid--3` instead. */
   cols?: 4 | 5 | 6
   className?: string
   children: ReactNode

@@ -2,9 +2,9 @@ import type { CSSProperties } from 'react'
 
 interface ProgressBarProps {
   label: string
-  /** Steps that are done. */
+  /** Number of steps that are done. */
   value: number
-  /** All steps. Each is one piece of the bar. */
+  /** Number of all steps. Each step is one piece of the bar. */
   max: number
 }
 

@@ -12,8 +12,8 @@ function afterPaint(call: () => void) {
 function callAll() {
   const calls = [...waiting]
   waiting.clear()
-  // One transition for each call. React still renders them together, but would warn of too many updates in a single
-  // one.
+  // Start a transition for each call. React still renders them together, but would warn of too many updates in a single
+  // transition.
   for (const call of calls) startTransition(call)
 }
 

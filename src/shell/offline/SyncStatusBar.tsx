@@ -20,7 +20,7 @@ function shownState(snapshot: OfflineSyncSnapshot): keyof typeof STATES | null {
   // Without automatic sync, only this bar reminds the user of waiting changes.
   const waitsForUser = online && !meta.autoSync && items.length > 0
   if (phase !== 'error' && failed === 0 && !waitsForUser) return null
-  // Null when the last change has just arrived.
+  // The queue is empty when the last change has just arrived. Show nothing then.
   return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? null
 }
 

@@ -4,13 +4,14 @@ import { changedFacts, recordFacts } from '../../core/offline/waitingWords.ts'
 
 export interface WaitingChangeProps {
   item: OfflineQueueItem
-  /** "New student" */
+  /** What the change does, such as "New student". */
   deed: string
   names: KnownNames
 }
 
 /**
- * "Aarav Sharma · Student" with the changed fields, and any records in the service that may already hold the change.
+ * Describes a change that has not been sent: whose record it is, the changed fields, and any records in the service
+ * that may already hold the change.
  */
 export function WaitingChange({ item, deed, names }: WaitingChangeProps) {
   return (

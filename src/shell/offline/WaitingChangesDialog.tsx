@@ -38,7 +38,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
   function discard({ id }: OfflineQueueItem) {
     discardOfflineWrite(id)
     setDiscarding(null)
-    // Screens still show the discarded change as if it were saved.
+    // Load all data again, because screens still show the discarded change as if it were saved.
     const instituteId = readActiveInstituteId()
     if (instituteId) void refreshChanged(client, { instituteId, changes: Object.values(adminQueryRoots) })
   }
@@ -138,7 +138,10 @@ interface EntryProps extends WaitingChangeProps {
   onDiscard: (item: OfflineQueueItem) => void
 }
 
-/** Re-renders only when its own change does, because sending a queue of 500 reports twice for each. */
+/**
+ * One change in the list. Memoised, because the queue reports its progress twice for each change that it sends, and may
+ * hold 500.
+ */
 const Entry = memo(function Entry({ item, deed, names, onDiscard }: EntryProps) {
   const { tone, label, note, retryLabel } = stateOf(item)
   return (

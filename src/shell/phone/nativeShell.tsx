@@ -5,7 +5,9 @@ import { isNativeShell, platform } from '../../core/platform.ts'
 import { closeTopLayer } from '../appearance/layers.ts'
 import { isEditableTarget, keyboardHeight } from './keyboard.ts'
 
-/** Android web views under a status bar often report no inset at all. */
+/**
+ * Android web views under a status bar often report no inset at the top. Below this height, a fallback is used instead.
+ */
 const CREDIBLE_TOP_PX = 8
 
 function applySafeAreaInsets() {
@@ -49,7 +51,7 @@ async function drawUnderStatusBar() {
     const { StatusBar } = await phone.statusBar()
     await StatusBar.setOverlaysWebView({ overlay: true })
   } catch {
-    // The page then starts below the bar, which is fine too.
+    // Ignore the error: the page then starts below the status bar, which is fine too.
   }
 }
 

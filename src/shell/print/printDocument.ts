@@ -4,9 +4,9 @@ import { createRoot } from 'react-dom/client'
 import paper from './paper.css?inline'
 
 interface PrintedDocument {
-  /** What it is, for the message when the browser opens no window: "receipt". */
+  /** What the document is, such as "receipt", for the message when the browser opens no window. */
   thing: string
-  /** The name under which the browser offers to save it. */
+  /** The name under which the browser offers to save the document. */
   title: string
   /** Plain elements, styled by `paper.css`. They can't use the application's React contexts. */
   content: ReactNode

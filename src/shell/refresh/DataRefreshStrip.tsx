@@ -3,7 +3,7 @@ import { useDataRefreshState } from '../../core/refresh/useDataRefresh.ts'
 
 export function DataRefreshStrip() {
   const isRefreshing = useDataRefreshState().phase === 'refreshing'
-  // The region stays, so that screen readers notice the text when it comes.
+  // The region is rendered even without a text, so that screen readers notice the text when it appears.
   return (
     <div className="tv-refresh-strip-region" role="status">
       {isRefreshing && (

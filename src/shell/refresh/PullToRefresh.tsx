@@ -10,12 +10,12 @@ const REFRESHING_PX = 36
 const PULL_FACTOR = 0.45
 const TOP_TOLERANCE_PX = 2
 const START_PX = 8
-/** Finger travel after which the page no longer scrolls, and strip height after which the strip is shown. */
+/** Once the finger has moved this far, the page no longer scrolls. The strip appears when it is higher than this. */
 const CLEAR_PULL_PX = 12
 
 interface PullToRefreshProps {
   scrollRef: RefObject<HTMLElement | null>
-  /** By default on touch screens and in the phone shell. */
+  /** Whether pulling refreshes the data. By default only on touch screens and in the phone shell. */
   enabled?: boolean
   children: ReactNode
 }

@@ -5,7 +5,7 @@ import { TaskButton } from '../writes/TaskButton.tsx'
 interface RefreshButtonProps extends Pick<ButtonProps, 'size' | 'disabled' | 'children'> {
   /** The `refetch` of a query. */
   onRefresh: () => Promise<{ error: Error | null }>
-  /** For a failure that gives no reason. */
+  /** Error message for a failure that gives no reason. */
   failed?: string
 }
 

@@ -7,7 +7,7 @@ type Address = Record<string, unknown>
 
 const WHOLE_NUMBER = /^(0|[1-9]\d{0,8})$/
 
-/** For URLs: omits "all", which stands for no filter. */
+/** Keeps a filter that is not set out of the URL: returns undefined for "all". */
 export const unlessAll = (value: string) => (value === 'all' ? undefined : value)
 
 /** Whole numbers are stored as numbers, because the router would put quotation marks around them as texts. */
@@ -29,8 +29,8 @@ export function filtersOfAddress<Known extends Filters>(address: Address, defaul
 export interface AddressFilters<Known extends Filters> {
   filters: Known
   /**
-   * Does not ask about unsaved changes, so typed text has to survive it. To replace a form on the page, use a link, as
-   * in `HubPage`.
+   * Changes filters without asking about unsaved changes, so the page must keep its forms and what is typed in them. To
+   * show another form instead, use a link, as in `HubPage`.
    */
   setFilters: (changes: Partial<Known>) => void
   /** Whether any filter is set. */

@@ -8,7 +8,10 @@ import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
 
-/** In the next frame: in the middle of a render, it would make the browser lay out the half-done page. */
+/**
+ * Shows the toasts above everything else. Waits for the next frame, because in the middle of a render the browser would
+ * have to lay out the half-done page.
+ */
 const putOnTop = (region: HTMLElement | null) =>
   void requestAnimationFrame(() => region?.isConnected && region.togglePopover?.(true))
 

@@ -1,6 +1,6 @@
 /**
- * The page element that a finger drags. At rest it has no transform, which would carry fixed children along: see
- * `MobileActionsPlace`.
+ * How much the page shrinks, at most, while a finger drags it. At rest the page has no transform, which would carry
+ * fixed children along: see `MobileActionsPlace`.
  */
 const SHRINK = 0.02
 

@@ -4,7 +4,7 @@ import { useWrite, type WriteOutcome } from './useWrite.ts'
 
 interface ConfirmWriteDialogProps<Result> extends Omit<ConfirmDialogProps, 'busy' | 'onConfirm'>, WriteOutcome<Result> {
   send: () => Promise<Result>
-  /** As for `useWrite`. */
+  /** The kinds of records that are changed. Afterwards, everything that shows them is loaded again. */
   changes?: readonly AdminQueryRoot[]
 }
 

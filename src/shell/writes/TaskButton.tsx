@@ -5,7 +5,7 @@ import { useFailureToast } from '../toast/useFailureToast.ts'
 interface TaskButtonProps extends Omit<ButtonProps, 'type' | 'loading' | 'onClick'> {
   icon?: ReactNode
   run: () => Promise<unknown>
-  /** For a failure that gives no reason. */
+  /** Error message for a failure that gives no reason. */
   failed: string
 }
 

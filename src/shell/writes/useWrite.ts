@@ -11,11 +11,12 @@ import { useWriteGuard } from './writeGuard.tsx'
 export interface WriteOutcome<Result> {
   /** Success message. Null when the result is shown some other way. */
   done: string | ((result: Result) => string | null)
-  /** For a failure that gives no reason. */
+  /** Error message for a failure that gives no reason. */
   failed: string
   /**
-   * Closes the dialog or form of the change. Without it, the user waits until the new data is loaded. Gets null for a
-   * change that waits on the device for the network: sent again, it would be made twice.
+   * Closes the dialog or form of the change. Without `close`, the user waits until the new data is loaded. Gets null if
+   * the change waits on the device for the network: the dialog must close then too, because sending the change again
+   * would make it twice.
    */
   close?: (result: Result | null) => unknown
   /** Returns whether the error is shown elsewhere, such as at the fields of a form. */

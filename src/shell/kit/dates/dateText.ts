@@ -15,7 +15,10 @@ const DAY_FIRST = /^(\d{1,2})[/.-](\d{1,2})[/.-](\d{4}|\d{2})$/
  */
 const DAY_FIRST_DIGITS = /^(\d{2})(\d{2})-?(\d{4})$/
 
-/** "10" is 2010. Not a number when a short year is so far from today that it could be in either century. */
+/**
+ * Completes a year of two digits: "10" is 2010. Returns NaN if the year is so far from today that it could be in either
+ * century.
+ */
 function fullYear(year: number): number {
   if (year > 99) return year
   const latest = new Date().getFullYear() + 10
@@ -26,7 +29,7 @@ function fullYear(year: number): number {
 /** The day that somebody typed, or null. Day and month come first unless the year does. */
 export function parseDateText(text: string): DateKey | null {
   const typed = text.trim()
-  // "15 Jun 2010", copied from another field.
+  // A date with the name of its month, such as "15 Jun 2010", copied from another field.
   if (/[a-z]/i.test(typed)) return parseDateToIso(typed)
 
   const yearFirst = YEAR_FIRST.exec(typed)?.slice(1).filter(Boolean)

@@ -6,7 +6,7 @@ import type { FieldHeadProps } from './FieldHead.tsx'
 interface ChoiceTilesProps<Value extends string> extends FieldHeadProps {
   options: readonly { value: Value; label: string; hint?: string }[]
   chosen: readonly Value[]
-  /** The new choice, in the order of ticking. */
+  /** Gets the values of all ticked options, in the order in which they were ticked. */
   onChange: (chosen: Value[]) => void
   /** Shown in place of the tiles when there are no options. */
   empty?: ReactNode

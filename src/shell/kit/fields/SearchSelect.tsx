@@ -20,7 +20,7 @@ interface SearchSelectProps {
   /** Keep the same array while nothing changes: it may be long. */
   options: readonly SearchOption[]
   isLoading?: boolean
-  /** "" for none. */
+  /** Value of the chosen option, or "" if none is chosen. */
   value: string
   onChange: (event: FieldChangeEvent) => void
   placeholder?: string

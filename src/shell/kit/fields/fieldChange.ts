@@ -1,6 +1,6 @@
 /** The event that every field of the kit passes to `onChange`, in the shape of a native change event. */
 export interface FieldChangeEvent {
-  /** Only for file inputs. */
+  /** `files` is only set by file inputs. */
   target: { value: string; name: string; files?: FileList | null }
   currentTarget: { value: string; name: string }
 }

@@ -3,7 +3,7 @@ import { formatNumber } from '../../../core/format/numbers.ts'
 export interface NumberLimits {
   min: number
   max: number
-  /** Decimal places. */
+  /** Highest number of decimal places. */
   decimals: number
 }
 

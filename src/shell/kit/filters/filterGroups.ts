@@ -7,15 +7,15 @@ export interface FilterGroup {
   label: string
   kind?: 'list' | 'date' | 'text'
   value: string
-  /** Lists only. */
+  /** The values to choose from, for a filter of the kind "list". */
   options?: readonly { value: string; label: string; disabled?: boolean }[]
   /** Values that mean "no filter". Clearing the filter sets the first. */
   clearValues?: readonly string[]
   onChange: (value: string) => void
-  /** Dates only. */
+  /** `min` and `max` are the earliest and latest day to choose, for a filter of the kind "date". */
   min?: DateKey
   max?: DateKey
-  /** Texts only. */
+  /** Placeholder of the text box, for a filter of the kind "text". */
   placeholder?: string
 }
 

@@ -1,7 +1,7 @@
 import { SkeletonBlock } from '../SkeletonBlock.tsx'
 
 interface CardsSkeletonProps {
-  /** In the first card: "Loading classes…". */
+  /** Text in the first card, such as "Loading classes…". */
   label: string
   /** The grid that will hold the cards. */
   className: string

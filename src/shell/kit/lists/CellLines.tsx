@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 
 interface CellLinesProps {
   children: ReactNode
-  /** Empty ones are left out. */
+  /** Values on the lines below the first. Empty texts are left out. */
   more: readonly string[]
 }
 

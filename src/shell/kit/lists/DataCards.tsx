@@ -13,7 +13,10 @@ import { useMovedRows } from './useMovedRows.ts'
  * Narrower than this, at the usual text size, a badge leaves too little room for the title and gets a line of its own.
  */
 const TIGHT_PX = 320
-/** Extra card height for a badge on its own line, and for a second line below the title. */
+/**
+ * Extra height of a narrow card: `BADGE_LINE_PX` for the badge on its own line, `SECOND_LINE_PX` for a second line of
+ * the values below the title.
+ */
 const BADGE_LINE_PX = 24
 const SECOND_LINE_PX = 18
 

@@ -21,7 +21,7 @@ interface DataListProps<Row extends DataRow>
   list: ListRows<Row>
   /** The page that a row leads to. */
   link?: (row: Row) => NavigateOptions
-  /** On phones: the row to scroll to, from 0. */
+  /** Index of the row to which the list scrolls on phones. */
   startRow?: number
 }
 

@@ -17,9 +17,11 @@ export interface DataColumn<Row> {
   head: string
   cell: (row: Row) => ReactNode
   align?: CellAlign
-  /** For codes and figures that are compared down the column. */
+  /** Uses a monospaced font, for codes and figures that are compared down the column. */
   mono?: boolean
-  /** Such as "8rem". In a table with `rowHeight`, columns without a width share the rest equally. */
+  /**
+   * Width of the column, such as "8rem". In a table with `rowHeight`, columns without a width share the rest equally.
+   */
   width?: string
   /**
    * For long texts in a column without a width: its minimum width in rem. If it does not fit, the rows become cards.
@@ -51,12 +53,12 @@ export interface DataTableProps<Row extends DataRow> {
   /** What is open under a row, such as a small form. Not for a table with `rowHeight`. */
   below?: (row: Row) => ReactNode
   /**
-   * Height of a row, and of a card on a phone, in pixels at the usual text size. With them, only rows near the window
-   * are rendered.
+   * `rowHeight` is the height of a table row, `cardHeight` that of a card on a phone, in pixels at the usual text size.
+   * If they are set, only the rows near the window are rendered.
    */
   rowHeight?: number
   cardHeight?: number
-  /** For a long list that is loaded page by page. */
+  /** Loads further rows at the end of the table, for a long list that is loaded page by page. */
   pages?: LoadMoreProps['pages']
 }
 
@@ -163,7 +165,7 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
 const cellClass = ({ align = 'left', mono }: Pick<DataColumn<DataRow>, 'align' | 'mono'>) =>
   `tv-table-td tv-table-cell--${align} ${mono ? 'tv-table-td--mono' : ''}`
 
-/** Scrolling renders only the new rows, not those that stay. */
+/** A memoised `Row`, so that scrolling renders only the rows that come into view, and not again those that stay. */
 const KeptRow = memo(Row) as typeof Row
 
 const noActions = () => null

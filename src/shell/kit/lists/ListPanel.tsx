@@ -21,7 +21,7 @@ export interface ListPanelProps<Row> {
   onRetry?: () => void
   /** Placeholder while loading, where the rows are not plain lines. */
   skeleton?: ReactNode
-  /** Not needed where the panel only explains why there are no rows. */
+  /** Renders the rows. Not needed where the panel only explains why there are no rows. */
   children?: (rows: Row[]) => ReactNode
 }
 
@@ -45,7 +45,7 @@ export function ListPanel<Row>(props: ListPanelProps<Row>) {
   )
 }
 
-/** Messages that name no reason, and so are not shown as one. */
+/** Error messages that don't say why access is refused, so the panel leaves them out. */
 const NO_REASONS = ['Forbidden', 'Request failed', 'Access denied']
 
 function State<Row>({ list, things, texts, empty, onRetry = list.refetch, skeleton, children }: ListPanelProps<Row>) {

@@ -19,7 +19,7 @@ interface RowMenuItem {
 }
 
 export interface RowMenuProps {
-  /** Such as "Student actions". */
+  /** Name of the menu and its button, such as "Student actions". */
   label: string
   /** False entries are left out, so that conditions can be written in the list. */
   items: readonly (RowMenuItem | 'divider' | false)[]

@@ -5,7 +5,7 @@ import type { DataRow } from './DataTable.tsx'
 import type { Ticks } from './useTicks.ts'
 
 interface TickActionsProps<Row extends DataRow> {
-  /** How many are shown, and what they are: "1200 students". */
+  /** Number and kind of the rows shown, such as "1200 students". */
   countText: string
   ticks: Ticks<Row>
   /** Buttons for the ticked rows. */

@@ -8,12 +8,15 @@ import type { LoadMoreProps } from './LoadMore.tsx'
 
 /** The rows of a list page, in whatever state they are, for a `DataList`. */
 export interface ListRows<Row> extends ListViewState<Row> {
-  /** "1,200"; "100+" while there are more that the service does not count; "…" while it is unknown. */
+  /**
+   * Number of rows: "1,200", "100+" if there are more that the service does not count, or "…" while the number is
+   * unknown.
+   */
   countText: string
   /** The rows shown are still those of the previous filters. */
   isChanging: boolean
   refetch: () => unknown
-  /** For a list that is loaded page by page. */
+  /** Loads further rows, for a list that is loaded page by page. */
   pages?: LoadMoreProps['pages']
 }
 

@@ -1,7 +1,10 @@
 import type { KeyboardEvent, MouseEvent, PointerEvent } from 'react'
 import { topLayer } from '../../appearance/layers.ts'
 
-/** Without `RowLink`, which leads to the same page as its row. */
+/**
+ * Controls in a row that handle their own clicks. `RowLink` is not among them, because it leads to the same page as its
+ * row.
+ */
 const OWN_CONTROLS = 'a:not([tabindex="-1"]), button, input, select, textarea'
 
 /** The current press: where it began, and whether it closes a menu, in which case it must not open the row as well. */
@@ -24,7 +27,7 @@ export function openable(open: (() => void) | undefined) {
       // React also bubbles clicks from the row's menu, which is elsewhere in the DOM.
       if (!(target instanceof Element) || !currentTarget.contains(target) || target.closest(OWN_CONTROLS)) return
       if (target.closest('a')) {
-        // The browser opens another tab or window.
+        // With one of these keys, the browser opens the link in another tab or window.
         if (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey) return
         event.preventDefault()
       }

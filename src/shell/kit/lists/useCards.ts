@@ -4,14 +4,16 @@ import { useTextFactor } from '../../appearance/textSize.tsx'
 import { unsavedForms } from '../../form/unsaved.ts'
 import { useMediaQuery } from '../useMediaQuery.ts'
 
-/** Width beside a table, in rem: the padding of the page and, from 1024 px, the menu. */
+/**
+ * Width that a table can't use, in rem: `MARGIN` for the padding of the page and, from 1024 px, `MENU` for the sidebar.
+ */
 const MARGIN = 2.125
 const MENU = 17
 
 /**
- * Whether a list shows its rows as cards: on phones, and where a table of this width in rem does not fit. A switch
- * mounts the rows anew and would close their dialogs and forms, for instance when a phone is turned while typing. So it
- * waits until all of them are closed.
+ * Whether a list shows its rows as cards: on phones, and where a table of this width in rem does not fit. Changing
+ * between table and cards mounts the rows anew, which would close their dialogs and forms, for instance when a phone is
+ * turned while typing. So the change waits until all of them are closed.
  */
 export function useCards(tableWidth = 0) {
   const rem = 16 * useTextFactor()

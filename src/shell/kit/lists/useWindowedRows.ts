@@ -3,7 +3,7 @@ import { usePrinting } from '../usePrinting.ts'
 import { scrollAreaOf, scrolledPast } from './scrollArea.ts'
 
 interface RowWindow {
-  /** Index of the first row to render, and of the one after the last. */
+  /** `first` is the index of the first row to render, `end` that of the row after the last one. */
   first: number
   end: number
 }
@@ -38,7 +38,7 @@ export function useWindowedRows({
   likelyHeight?: number
 }) {
   const [viewHeight, setViewHeight] = useState(likelyHeight)
-  // In whole rows, so that scrolling within a row causes no re-render.
+  // Index of the row at the upper edge. Not the pixels scrolled, so that scrolling within a row causes no re-render.
   const [row, setRow] = useState(0)
 
   const area = useCallback(

@@ -48,7 +48,7 @@ export function FloatingPanel({
     const element = panel.current!
     const giveFocusBack = () => {
       if (!element.contains(document.activeElement)) return
-      // The button, because focusing the input of a field would open a phone's keyboard.
+      // Focus the button and not the input of a field, which would open a phone's keyboard.
       const button = anchor.current?.querySelector('button') ?? anchor.current
       button?.focus()
     }
@@ -81,7 +81,7 @@ export function FloatingPanel({
       maxHeight: inPixels(maxHeight),
     })
   })
-  // After every render, because new content may have another size.
+  // Position the panel after every render, because new content may have another size.
   useLayoutEffect(() => place())
   useEffect(() => {
     const replace = () => place()

@@ -9,8 +9,8 @@ const ignoreSecond = (event: MouseEvent) => {
 }
 
 /**
- * For a click that has put something else under the pointer. Many people double-click everything, and their second
- * click must not press or focus what they have not seen yet.
+ * Ignores the second click of a double-click. Call it when the first click has put something else under the pointer:
+ * many people double-click everything, and must not press or focus what they have not seen yet.
  */
 export function endDoubleClick() {
   const next = { capture: true, once: true }

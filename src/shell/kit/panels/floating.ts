@@ -15,7 +15,7 @@ const LEAST_HEIGHT = 120
 
 export interface PlacementRules {
   gap?: number
-  /** Aligns the right edges instead of the left ones. */
+  /** Aligns the right edge of the panel with that of its anchor, instead of the left edges. */
   atEnd?: boolean
   /** Maximum height. A higher panel scrolls. */
   limit?: number

@@ -29,7 +29,7 @@ function chainWheelScroll(container: Element, event: WheelEvent) {
   event.preventDefault()
 }
 
-/** Use it as the `ref` of the container. */
+/** Use it as the `ref` of a scrolling container with lists that scroll too. */
 export function attachWheelChaining(element: HTMLElement | null) {
   if (!element) return
   const onWheel = (event: WheelEvent) => chainWheelScroll(element, event)
