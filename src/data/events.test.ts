@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { formatEventDateLabel } from './events.ts'
 
-// The order of day and month, and the clock, are those of the device.
+// The patterns accept any order of day and month and any clock format, because both depend on the device.
 test.each([
   ['one day', '2026-06-05', null, null, /^\D*5\D* · All day$/],
   ['one day, given twice', '2026-06-05', '2026-06-05', '09:30:00', /^\D*5\D* · 0?9\D30\D*$/],

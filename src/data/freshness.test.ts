@@ -10,10 +10,12 @@ import { openSchool } from './testing.ts'
 
 type MakeQuery = (instituteId: string, about: unknown) => AdminQuery<unknown> | AdminPages<unknown>
 
-/** The queries of `data/` are exported even if only this test uses them. */
+/** All modules of `data/`. They export their queries for this test, even if no other module uses them. */
 const FILES = import.meta.glob<Record<string, MakeQuery>>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
 
-/** What writes under each path report as changed. The longest matching path counts. */
+/**
+ * Maps API paths to the part of the cache that a write to the path marks as changed. The longest matching path counts.
+ */
 const CHANGES: Record<string, AdminQueryRoot> = {
   'academic-years': 'academic-years',
   'access-assignees': 'permissions',

@@ -22,7 +22,7 @@ export interface LeaveRequestDto {
   studentId: Uuid | null
   teacherId: Uuid | null
   requestedByUserId: Uuid | null
-  /** Students only, like `sectionId`. */
+  /** `classId` and `sectionId` are only set for a student's leave. */
   classId: Uuid | null
   sectionId: Uuid | null
   /** Free text: "Sick leave". */
@@ -32,7 +32,7 @@ export interface LeaveRequestDto {
   endDate: DateKey
   reason: string | null
   status: 'pending' | 'approved' | 'rejected' | 'ignored' | 'cancelled'
-  /** Teachers only. */
+  /** Who is to decide on the leave. Only set for a teacher's leave. */
   intendedApproverRole: 'institute_admin' | 'principal' | null
   decisionNote: string | null
   createdAt: IsoTime
@@ -42,9 +42,9 @@ export interface LeaveRequestItem {
   id: Uuid
   subjectKind: LeaveRequestDto['subjectKind']
   name: string
-  /** Students: "Class 10-A". */
+  /** The student's class: "Class 10-A". Only for a student's leave. */
   className: string
-  /** Teachers only. */
+  /** The teacher's department. Only for a teacher's leave. */
   dept: string
   from: string
   to: string
@@ -163,7 +163,10 @@ export const loadLeaveRequests = leaveLoader({}, 'Failed to load leave requests'
 export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
 export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
 
-/** A request shows parts of ids in place of names that could not be read. */
+/**
+ * Reads the records that provide names for students' leave. If a name cannot be read, the request shows a part of the
+ * id.
+ */
 async function readStudentLookups(instituteId: Uuid): Promise<LeaveLookups> {
   const [students, { sections, classes }] = await Promise.all([
     rowsOrEmpty(loadStudentsDirectory(instituteId)),

@@ -12,7 +12,7 @@ interface SignedUrl {
   photoExpiresAt?: MaybeTime
 }
 
-/** Null: the link does not say when it ends. */
+/** Until when the link is used, or null if its expiry time is unknown. */
 function usableUntil(expiresAt: MaybeTime): number | null {
   const time = Date.parse(expiresAt ?? '')
   return Number.isNaN(time) ? null : time - SIGNED_URL_SAFETY_MARGIN_MS
@@ -46,7 +46,7 @@ interface SignedUrlReplacement {
   now?: number
 }
 
-/** A link in use stays, so that its picture does not load again. */
+/** Keeps the cached link as long as it works, because a new link would load the same picture again. */
 export function shouldReplaceSignedUrl(links: SignedUrlReplacement): boolean {
   const { cachedUrl, cachedExpiresAt, nextUrl, nextExpiresAt, now } = links
   return !isSignedUrlUsable(cachedUrl, cachedExpiresAt, now) && isSignedUrlUsable(nextUrl, nextExpiresAt, now)

@@ -28,7 +28,7 @@ export interface SubjectListItem {
   code: string
   category: string
   periodsPerWeek: number
-  /** Class codes. */
+  /** Codes of the classes to which the subject applies. */
   grades: string[]
   assignedTeacherIds: Uuid[]
   status: SubjectDto['status']
@@ -48,7 +48,7 @@ async function getSubject(subjectId: Uuid, client = getAdminApiClient()) {
   return client.get<SubjectDto>(`/api/v1/subjects/${requireUuid(subjectId, 'subject_id')}`)
 }
 
-/** A field that is no list counts as an empty one. */
+/** Returns an empty list if the service sends something other than a list. */
 const cleanClassCodes = (codes: unknown) =>
   Array.isArray(codes) ? codes.map((code) => String(code).trim()).filter(Boolean) : []
 
@@ -103,7 +103,7 @@ export async function loadSubjectDetail(
   }))
 }
 
-/** The plain records, for choices of subject. */
+/** The subjects as the service returns them, for select fields. */
 export const subjectCatalogueQuery = instituteQuery(adminQueryKeys.catalogSubjects, (id) =>
   listSubjects({ instituteId: id ?? '' }),
 )

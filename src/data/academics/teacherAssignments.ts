@@ -128,7 +128,7 @@ export const assignmentCatalogueQuery = instituteQuery(adminQueryKeys.catalogAss
 
 const sectionTeachersQuery = recordQuery(adminQueryKeys.sectionTeachers, loadSectionTeachers)
 
-/** The plain records of one section, ended ones too: its timetable may still name them. */
+/** All assignments of one section. Includes ended ones, because the section's timetable may still refer to them. */
 const sectionAssignmentsQuery = recordQuery(adminQueryKeys.sectionAssignments, (sectionId, instituteId) =>
   listTimetableAssignments({ instituteId: instituteId ?? '', sectionId: sectionId ?? '' }),
 )

@@ -16,7 +16,7 @@ export interface AccessRoleRecord {
   scope: string
   description: string | null
   permissions: Record<string, RoutePermissionLevel>
-  /** Can be changed, but not deleted. */
+  /** True for a built-in role, which can be changed, but not deleted. */
   isSystem: boolean
   systemKey: string | null
 }
@@ -140,8 +140,8 @@ export async function createAccessAssignee(assignee: NewAccessAssignee, client =
 }
 
 /**
- * `previous`: the assigned sections before the user changed them. Not queued offline, because a colleague may have blocked
- * or changed the login by the time the network is back.
+ * `previous`: the assigned sections before the user changed them. Not queued offline, because a colleague may have
+ * blocked or changed the login by the time the network is back.
  */
 export async function updateAccessAssignee(
   { id, instituteId }: Pick<AccessAssigneeRecord, 'id' | 'instituteId'>,

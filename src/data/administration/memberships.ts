@@ -59,8 +59,8 @@ export async function updateMembership(
 }
 
 /**
- * The service cannot return a single membership, so this reads all of the institute. Its id is only in the body for
- * that, and is removed before sending.
+ * The service cannot return a single membership, so this reads all memberships of the institute. The request body
+ * contains `institute_id` only for this purpose, so it is removed before sending.
  */
 export const withRolesOfOthers: Completion = ({ path, body }) => {
   const { institute_id: instituteId, ...changes } = body as { institute_id: Uuid }

@@ -23,8 +23,8 @@ async function loadRoles(): Promise<AdminListResult<PlatformRoleDto>> {
 }
 
 /**
- * All institutes have the same roles. The id is only in the key so that changes to the institute's accounts reload
- * them.
+ * All institutes have the same roles. The query key contains the institute's id only so that changes to the institute's
+ * accounts reload the roles.
  */
 export const platformRolesQuery = instituteQuery(
   (instituteId) => adminQueryKeys.accounts(instituteId, { kind: 'roles' }),

@@ -48,8 +48,8 @@ async function loadProfile(userId: Uuid | undefined): Promise<ProfileResult> {
 }
 
 /**
- * The profile is the same in all institutes. The id is only in the key so that changes to the institute's accounts
- * reload it.
+ * The profile is the same in all institutes. The query key contains the institute's id only so that changes to the
+ * institute's accounts reload the profile.
  */
 export const profileQuery = (instituteId: Uuid | null, userId: Uuid | undefined): AdminQuery<ProfileResult> => ({
   queryKey: adminQueryKeys.accounts(instituteId, { userId }, 'profile'),

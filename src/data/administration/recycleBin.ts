@@ -12,7 +12,7 @@ import { loadMappedList, requireList } from '../loading.ts'
 interface RecycleItemDto {
   /** Id of the entry, not of the deleted record. */
   id: Uuid
-  /** Where it came from: "Students", "Storage". */
+  /** The part of the application that the record was deleted from: "Students", "Storage". */
   module: string
   title?: string
   subtitle?: string
@@ -37,7 +37,7 @@ async function listRecycleItems({ instituteId }: { instituteId: Uuid }, client =
   return client.get<RecycleItemDto[]>(withQuery('/api/v1/recycle/items', { institute_id }))
 }
 
-/** Newest first. */
+/** Converts the service's entries for the recycle bin page, with the latest deletion first. */
 export function toRecycleItems(answer: RecycleItemDto[]): RecycleItem[] {
   return requireList(answer, 'Recycle')
     .map(({ id, module, title, subtitle, deletedAt = '', deletedByUserId = '' }) => ({

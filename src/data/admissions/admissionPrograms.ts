@@ -27,7 +27,7 @@ export interface AdmissionProgramDto extends Offer {
   grades: string[]
 }
 
-/** Seats of a programme, usually of one class: its name is then "Class 10". */
+/** Seats that a programme offers, usually for one class. The opening is then named after the class: "Class 10". */
 export interface AdmissionOpeningDto extends Offer {
   programId: Uuid
   status: 'draft' | 'open' | 'closed'

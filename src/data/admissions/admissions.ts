@@ -198,7 +198,10 @@ export async function loadAdmissionDocuments(
 
 const DOCUMENTS_AT_ONCE = 20
 
-/** "2/3" by application id. Takes one request per application, so it is only loaded for a search. */
+/**
+ * Maps application ids to the number of verified documents: "2/3". Only loaded for a search, because it takes one
+ * request per application.
+ */
 async function loadDocumentCounts(applicationIds: Uuid[]): Promise<Record<Uuid, string>> {
   const counts: Record<Uuid, string> = {}
   const waiting = [...applicationIds]
@@ -236,7 +239,7 @@ export function documentCountsQuery(
   applications: Pick<AdmissionListItem, 'id'>[] = [],
   enabled = true,
 ): AdminQuery<Record<Uuid, string>> {
-  // With the ids in the key, an application that has just arrived gets its count too.
+  // The query key contains the ids, so that the counts are loaded again when a new application arrives.
   const ids = applications.map(({ id }) => id)
   return {
     queryKey: adminQueryKeys.admissions(instituteId, 'document-counts', ids),

@@ -45,7 +45,7 @@ export interface ExamDto {
   updatedAt: IsoTime
 }
 
-/** Without both, a student gets one mark for the whole paper. */
+/** Whether the exam has separate internal and external marks. Otherwise a student gets one mark for the whole paper. */
 export const hasMarkParts = ({ internalMarks, externalMarks }: Pick<ExamDto, 'internalMarks' | 'externalMarks'>) =>
   Boolean(internalMarks && externalMarks)
 
@@ -56,7 +56,7 @@ export interface ExamListItem {
   academicYearId: Uuid
   name: string
   header: string
-  /** For whom: "All classes", "3 sections". */
+  /** The classes that take the exam: "All classes", "3 sections". */
   grade: string
   classScope: 'all' | 'selected'
   grades: string[]
@@ -79,7 +79,7 @@ export interface ExamListItem {
 export interface ExamTimetableSlot {
   id: Uuid
   date: DateKey
-  /** Counted from 1. */
+  /** Number of the paper in the exam, from 1. */
   dayNumber: number
   subject: string
   subjectId: Uuid
@@ -98,7 +98,7 @@ export interface ExamTimetable
   examId: Uuid
   examName: string
   status: ExamDto['scheduleStatus']
-  /** Empty for the whole year. */
+  /** Empty if the exam is for all classes of the year. */
   sectionIds: Uuid[]
   slots: ExamTimetableSlot[]
   updatedAt: IsoTime
@@ -222,7 +222,7 @@ function examDtoToTimetable(exam: ExamDto, subjectNames: ReadonlyMap<Uuid, strin
   return { id: `tt-${examId}`, examId, examName, ...heading, status, sectionIds, slots, updatedAt }
 }
 
-/** Exams without papers have a row and no timetable. */
+/** Returns the list of exams and their timetables. An exam without papers is in the list, but has no timetable. */
 function examDtosToListData(
   records: ExamDto[],
   today: DateKey,

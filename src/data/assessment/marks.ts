@@ -34,7 +34,9 @@ import { type ExamListItem, examsQuery, hasMarkParts, withUniqueNames } from './
 
 export type MarksStatus = 'pending' | 'submitted' | 'returned' | 'rejected' | 'published'
 
-/** The stage of a sheet between the teacher and the families. */
+/**
+ * How far a marks sheet is: "waiting" for the teacher, "ready" for the office to publish, or "published" to families.
+ */
 export type MarksBucket = 'waiting' | 'ready' | 'published'
 
 const BUCKETS: Record<MarksBucket, readonly string[]> = {
@@ -101,7 +103,7 @@ interface MarksLookups {
   teachersById?: ById<TeacherListItem>
   classesById?: ById<ClassDto>
   sectionsById?: ById<SectionDto>
-  /** Only for an open sheet, to name its students. */
+  /** Only set when a single sheet is loaded, because lists of sheets do not show students' names. */
   enrollmentsById?: ById<Pick<EnrollmentDto, 'rollNo' | 'studentName'>>
 }
 
@@ -274,7 +276,7 @@ function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly 
     }))
 }
 
-/** For screens that show nothing but the count: names take four more requests. */
+/** Only counts the submitted sheets, because loading their names as well would take four more requests. */
 export async function loadSubmittedMarksCount(instituteId: Uuid | null): Promise<AdminLoadResult<{ count: number }>> {
   const load = async (id: Uuid) => ({ count: (await listSubmittedMarks(id)).length })
   return loadForInstitute(instituteId, { count: 0 }, load, 'Failed to load marks pending publish')

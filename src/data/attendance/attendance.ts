@@ -19,7 +19,7 @@ export interface AttendanceMarkDto {
   status: AttendanceStatus | null
 }
 
-/** One section, one day, one slot. */
+/** The attendance of one section in one slot of a day. */
 export interface AttendanceRegisterDto {
   id: Uuid
   instituteId: Uuid
@@ -32,7 +32,7 @@ export interface AttendanceRegisterDto {
   /** "slot:day", "slot:morning-first", "slot:morning", "slot:afternoon" or "slot:period:<n>" with n from 0. */
   slotCode: string
   slotLabel: string
-  /** Position in the day, from 0. */
+  /** Position of the slot in the day, from 0. */
   periodIndex: number | null
   timetableSlotId: Uuid | null
   subjectLabel: string | null
@@ -82,7 +82,7 @@ export async function listAttendanceRegisters(filter: AttendanceRegisterFilter, 
   return client.get<AttendanceRegisterDto[]>(path)
 }
 
-/** Times out early, because a write waits for this request. */
+/** Uses a short timeout, because saving a register waits for this request. */
 export async function getAttendanceRegister(registerId: Uuid, client = getAdminApiClient()) {
   const path = `/api/v1/attendance/registers/${requireUuid(registerId, 'register_id')}`
   return client.get<AttendanceRegisterDto>(path, { timeoutMs: 5000 })

@@ -60,7 +60,7 @@ test('the history shows until when each version applies, and which ones still do
     ['section A', null, true],
     ['june', '2026-08-31', false],
     ['only 9', null, true],
-    // Replaced before it ever applied.
+    // This version never applied, because a later one replaced it before its first day.
     ['september', '2026-08-31', false],
     ['redone', null, true],
   ])

@@ -35,7 +35,7 @@ export interface AttendanceConfigDto {
 export const versionStart = ({ effectiveFrom, createdAt }: Pick<AttendanceConfigDto, 'effectiveFrom' | 'createdAt'>) =>
   effectiveFrom + createdAt
 
-/** Oldest first. */
+/** Sorts versions by the day from which they apply, oldest first. */
 export const inOrderOfStart = <Version extends Parameters<typeof versionStart>[0]>(versions: readonly Version[]) =>
   versions.toSorted((a, b) => Number(versionStart(a) > versionStart(b)) - Number(versionStart(a) < versionStart(b)))
 

@@ -41,7 +41,7 @@ async function loadPeriods(
 }
 
 interface AttendanceDaySlots {
-  /** The version in force; null when none covers the day. */
+  /** The version of the rules that applies to the section on this day, or null if there is none. */
   config: AttendanceConfigDto | null
   slots: AttendanceRegisterSlot[]
 }
@@ -71,7 +71,7 @@ export async function resolveAttendanceDaySlots(
   return loadForInstitute(instituteId, nothing, load, 'Failed to load attendance slots')
 }
 
-/** Off until class and section are known. */
+/** Disabled until the class and the section are known. */
 export const attendanceDaySlotsQuery = (
   instituteId: Uuid | null,
   level: AttendanceClass | undefined,
@@ -81,7 +81,7 @@ export const attendanceDaySlotsQuery = (
   queryKey: adminQueryKeys.attendance(instituteId, 'slots', section?.id ?? null, attendanceDate),
   queryFn: () => resolveAttendanceDaySlots(instituteId, level!, section!, attendanceDate),
   enabled: instituteEnabled(instituteId, Boolean(level && section && attendanceDate)),
-  // Do not show the previous section's slots meanwhile, because its rules may differ.
+  // Do not show the previous section's slots while loading, because its rules may differ.
   placeholderData: undefined,
 })
 

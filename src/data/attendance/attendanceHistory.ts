@@ -99,7 +99,10 @@ function placesOf({ scope, classTargets, sectionTargets }: AttendanceConfigHisto
   return scope === 'section' ? sectionTargets.map((sectionKey) => ({ sectionKey })) : [{}]
 }
 
-/** A version for two classes stays in force as long as one of them has no newer one. */
+/**
+ * Whether the version applies to at least one of its classes or sections on the date. Newer versions may have replaced
+ * it for the others.
+ */
 export const isAttendanceConfigActiveOn = (
   version: AttendanceConfigHistoryVersion,
   date: DateKey,

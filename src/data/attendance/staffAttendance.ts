@@ -28,7 +28,9 @@ export interface StaffAttendanceMarkDto {
   checkIn: ClockTime | null
   checkOut: ClockTime | null
   note: string | null
-  /** The same on all marks of the day, like `submittedAt`. */
+  /**
+   * Whether the whole day's attendance is submitted. All marks of a day have the same `dayStatus` and `submittedAt`.
+   */
   dayStatus: 'draft' | 'submitted'
   submittedAt: IsoTime | null
 }
@@ -57,7 +59,7 @@ export function isoDateDaysAgo(days = 90): DateKey {
   return toUtcDateKey(date)
 }
 
-/** An empty day has a summary too: the register begins with it. */
+/** A day without marks has a summary too, because the register shows it before the first mark is entered. */
 type StaffAttendanceDayResult = AdminLoadResult<
   { summary: StaffAttendanceDaySummary },
   { summary: StaffAttendanceDaySummary | null }

@@ -75,7 +75,7 @@ function numberIn(word: string): number | null {
 /** A number in the name of a class before Class 1 is not a year: "KG 2". */
 const IS_BEFORE_CLASS_1 = /\b(nursery|[lu]?kg|kindergarten|pp|pre ?primary|play)\b/
 
-/** The words of a class name, and which of them holds the year: -1 if none does. */
+/** Splits a class name into words. `yearAt` is the index of the word that holds the year, or -1 if none does. */
 function readClassName(name: MaybeText) {
   const key = normalizeClassKey(name)
   const words = key

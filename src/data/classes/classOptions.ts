@@ -26,7 +26,10 @@ interface SectionOption {
   /** Full name, as in student records. */
   name: string
   sectionId: Uuid
-  /** The section's own class, which may be another record than the option's. */
+  /**
+   * Id of the class record that the section belongs to. May differ from the option's `value`, because an option can
+   * combine several records of the same class.
+   */
   classId: Uuid
   academicYearId: string
 }
@@ -206,7 +209,7 @@ interface SectionSelectOption extends ClassSelectOption {
   classId: Uuid
 }
 
-/** Classes of every year and status, unmerged. */
+/** Lists every class record of every year and status, even if several records are for the same class. */
 export function buildClassSelectOptions(classes: readonly ClassDto[]): ClassSelectOption[] {
   return classes.toSorted(compareClasses).map((level) => ({
     id: level.id,

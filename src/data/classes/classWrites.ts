@@ -51,7 +51,7 @@ export async function createSection(input: SectionCreateInput, client = getAdmin
   return client.post<SectionDto>('/api/v1/sections', body, { recognise })
 }
 
-/** Fields left out stay unchanged, also in `updateSection`. */
+/** Fields missing from `changes` stay unchanged. The same applies to `updateSection`. */
 export async function updateClass(classId: Uuid, changes: Partial<ClassFields>, client = getAdminApiClient()) {
   const path = `/api/v1/classes/${requireUuid(classId, 'class_id')}`
   return client.patch<ClassDto>(path, changedFields(toWire(trimmed(changes))))
@@ -61,7 +61,7 @@ export async function updateSection(sectionId: Uuid, changes: Partial<SectionFie
   return client.patch<SectionDto>(sectionPath(sectionId), changedFields(toWire(trimmed(changes))))
 }
 
-/** Refused while students are enrolled in it. */
+/** The service refuses to delete a section in which students are enrolled. */
 export async function deleteSection(sectionId: Uuid, client = getAdminApiClient()): Promise<void> {
   await client.delete(sectionPath(sectionId))
 }

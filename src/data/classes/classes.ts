@@ -275,7 +275,7 @@ export async function loadClassSectionDetail(
   })
 }
 
-/** The plain records, for choices of class and section. */
+/** The class and section records without the names of teachers, for select fields. */
 export const classCatalogueQuery = instituteQuery(adminQueryKeys.catalogClasses, async (id) => {
   const { classes, sections } = await listClassesAndSections({ instituteId: id ?? '' })
   return { classes: classes.toSorted(compareClasses), sections }

@@ -80,7 +80,7 @@ export function formatSectionKeyLabel(key: string): string {
     return classSectionLabel(`${departmentCode} · ${levelLabelOf(yearShort) ?? yearShort}`, section)
   }
   const grade = parseGradeSectionKey(key)
-  // Most records hold the name already: "Class 7-B", "UKG-A".
+  // Keys in another form are already readable names, such as "Class 7-B" and "UKG-A".
   if (!grade) return key
   const level = levelLabelOf(grade.classNum)
   return level ? classSectionLabel(level, grade.section) : `Class ${grade.classNum}-${grade.section}`

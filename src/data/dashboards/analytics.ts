@@ -8,9 +8,9 @@ import { type AdminQuery, adminQueryHook, instituteEnabled, instituteQuery } fro
 import { listLeaveRequests } from '../leave.ts'
 import { type AdminLoadResult, loadForInstitute, rowsOrNull } from '../loading.ts'
 
-/** Live counts. */
+/** Current numbers of an institute's records. */
 export interface AnalyticsSummaryDto {
-  /** Without graduated and inactive ones. */
+  /** Number of students, without graduated and inactive ones. */
   students: number
   teachers: number
   parents: number
@@ -35,7 +35,7 @@ export interface AnalyticsSeries {
   fromMonth: string
   toMonth: string
   enrollmentMonthly: { label: string; newEnrollments: number; totalStudents: number }[]
-  /** `month` is "2026-06"; `presentPct` is null without marks. */
+  /** `month` has the form "2026-06". `presentPct` is null if no attendance was marked in the month. */
   attendanceMonthly: { month: string; label: string; presentPct: number | null; markCount: number }[]
   studentStatus: LabelCount[]
   attendanceByClass: { className: string; presentPct: number | null; markCount: number }[]

@@ -25,7 +25,7 @@ export const hasAttendanceBreakdownData = someEntry('attendanceBreakdown', ({ co
 export const hasEnrollmentByClassData = someEntry('enrollmentByClass', ({ count }) => count > 0)
 
 interface AnalyticsHeadlineFigures {
-  /** With one decimal; null without marks. */
+  /** Average attendance in per cent, with one decimal. Null if no attendance was marked. */
   avgPresentPct: number | null
   feesCollected: number
   feePayments: number

@@ -27,7 +27,7 @@ export interface SetupChecklistState {
   extendedDone: number
   extendedTotal: number
   coreComplete: boolean
-  /** True when the set-up is complete, or when the school is only between two academic years. */
+  /** Whether the whole menu is open: the set-up is complete, or the school is only between two academic years. */
   isOpen: boolean
 }
 

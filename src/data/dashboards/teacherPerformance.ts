@@ -6,7 +6,7 @@ import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { type AdminLoadResult, loadForInstitute } from '../loading.ts'
 
-/** A teacher's last 90 days. */
+/** A teacher's performance in the last 90 days. */
 export interface TeacherPerformanceRow {
   teacherId: Uuid
   name: string

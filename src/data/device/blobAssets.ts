@@ -20,7 +20,7 @@ export async function readBlobAsset(id: string): Promise<Blob | null> {
     const record = await promisifyRequest(reading)
     if (record) known.set(id, record.blob)
   } catch {
-    // A browser in private mode may refuse the database.
+    // Ignore the error, because a browser in private mode may not allow access to the database.
   }
   return known.get(id) ?? null
 }

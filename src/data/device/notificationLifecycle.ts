@@ -8,7 +8,7 @@ const NOTIFICATION_STATE_KEY = 'tavrin.notification-lifecycle.v1'
 const NOTIFICATION_RETENTION_DAYS = 90
 const NOTIFICATION_RECYCLE_BIN_DAYS = 15
 
-/** Shown in the settings. */
+/** How long notifications are kept, as shown in the settings. */
 export const notificationRetentionSummary = () => ({
   activeRetentionDays: NOTIFICATION_RETENTION_DAYS,
   recycleBinDays: NOTIFICATION_RECYCLE_BIN_DAYS,

@@ -23,7 +23,7 @@ async function loadStudentFeeAccount({ planId, studentId, classId }: FeeAccountR
     { account: null },
     async (id) => {
       const account = await getStudentFeeAccount({ planId, studentId: id, classId: classId ?? '' }, getServiceClient())
-      // A missing amount must not look like a settled one.
+      // Throw an error if an amount is missing, because the student would otherwise seem to owe nothing.
       const sums = [account.billedAmount, account.paidAmount, account.dueAmount]
       if (!sums.every(Number.isFinite)) throw new Error('Fee account unavailable.')
       const lines = (account.lines ?? []).map((line) => ({ ...line, name: line.name?.trim() || 'Fee' }))

@@ -15,7 +15,7 @@ interface FeeLine {
   categoryId: Uuid
   categoryKey: FeeCategory['key']
   name: string
-  /** The amount of the class, 0 when there is none. */
+  /** The amount that the class pays for this fee, or 0 if none is set. */
   defaultAmount: Rupees
   /** What this student is billed. */
   amount: Rupees
@@ -51,13 +51,13 @@ export interface FeeCollectionSummary {
 }
 
 interface FeeLineOptions {
-  /** Only the fees that parents see. Defaults to true. */
+  /** Whether to leave out fees that parents cannot see yet. Defaults to true. */
   requirePublished?: boolean
 }
 
 export const isFeeSnapshotPublished = ({ publish }: FeeSnapshot) => publish.status === 'published'
 
-/** The classes of every fee screen, in their order. */
+/** The keys of the classes that fee screens show, in the order of classes. */
 export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(inClassOrder)
 
 const isPublishedFor = (snapshot: FeeSnapshot, classKey: string) => {

@@ -31,7 +31,7 @@ export function pickFeePlan(plans: FeePlanDto[], academicYearId: Uuid): FeePlanD
   return first ? others.reduce((newest, plan) => (plan.updatedAt > newest.updatedAt ? plan : newest), first) : null
 }
 
-/** "empty": the year has no plan yet. */
+/** The status of the result is "empty" if the year has no fee plan yet. */
 export async function loadFeeRecords(instituteId: Uuid | null, academicYearId: Uuid): Promise<FeeRecordsResult> {
   const load = async (id: Uuid) => {
     const plan = pickFeePlan(await listFeePlans({ instituteId: id }), academicYearId)

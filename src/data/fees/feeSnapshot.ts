@@ -62,7 +62,7 @@ export interface FeeSnapshot {
 type PayingStudent = Pick<FeeStudentRow, 'id' | 'name' | 'classKey'>
 
 interface Names {
-  /** The classes of the year. */
+  /** The classes of the academic year that the fees are for. */
   classLabels: LabelledClass[]
   /** The classes of other years. */
   otherClasses?: LabelledClass[]
@@ -86,8 +86,8 @@ function amountsByClass(components: FeeComponentDto[], labelOf: (classId: Uuid) 
 }
 
 /**
- * Amounts entered for classes of other years, which were offered while the year had none of its own. They are on no
- * bill.
+ * Returns the amounts that were entered for classes of other years. Those classes were offered while the year had none
+ * of its own. The amounts are on no student's bill.
  */
 export const amountsOfOtherClasses = ({ components }: FeeRecords, otherClasses: LabelledClass[]): ClassAmounts => {
   const labels = namesById(otherClasses)
@@ -152,7 +152,7 @@ export function buildFeeSnapshot(
         : { id, studentId, categoryId: feeComponentId, amount, note: note ?? undefined, updatedAt: updatedAt ?? '' },
     ),
     collections: paidByStudent(payments),
-    // Built on first use, because there are many and most screens only need the totals.
+    // Build the payment records on first use, because there are many and most screens only need the totals.
     get payments() {
       if (paymentRecords) return paymentRecords
       const payers = byId(students)

@@ -62,7 +62,7 @@ export interface FeePaymentDto {
 export interface StudentFeeLineDto {
   feeComponentId: Uuid
   name: string
-  /** The amount of the class, 0 when there is none. */
+  /** The amount that the class pays for this fee, or 0 if none is set. */
   defaultAmount: Rupees
   /** What this student is billed. */
   amount: Rupees

@@ -18,7 +18,7 @@ export interface TavrinNotification {
   type: NotificationPresentation['type']
   title: string
   message: string
-  /** The module that made it. */
+  /** The module that created the notification. */
   source: string
   audience: NotificationAudience
   priority: NotificationPriority

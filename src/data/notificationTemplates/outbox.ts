@@ -11,7 +11,7 @@ const MAX_ENTRIES = 300
 export interface OutboxNotification extends AppNotification {
   audiences: readonly NotificationAudience[]
   audience?: NotificationAudience
-  /** The module that made it. */
+  /** The module that created the notice. */
   module: string
 }
 
@@ -29,9 +29,9 @@ function push(key: StoredKey, notice: OutboxNotification) {
   writeJson(key, [{ ...notice, audience: notice.audiences[0] }, ...others].slice(0, MAX_ENTRIES))
 }
 
-/** Exams, marks and timetables. */
+/** Stores a notice about exams, marks or timetables. */
 export const pushPhase7Inbox = (notice: OutboxNotification) => push(PHASE7_INBOX_KEY, notice)
-/** Certificates. */
+/** Stores a notice about certificates. */
 export const pushPhase8Inbox = (notice: OutboxNotification) => push(PHASE8_INBOX_KEY, notice)
 
 export const listPhase7Inbox = (audience?: NotificationAudience) =>

@@ -92,7 +92,7 @@ export function renderNotificationTemplate<Id extends TemplateId>({ templateId, 
   }
 }
 
-// Changes replace an entry and never modify it, so that references to the old entry stay valid.
+// The functions below replace a changed template and never modify it, so that references to the old one stay valid.
 
 function changeFirstVersion(templateId: string, status: NotificationTemplate['status']): NotificationTemplate | null {
   const template = templateVersionsById.get(templateId)?.[0]

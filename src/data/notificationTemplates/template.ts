@@ -31,7 +31,7 @@ export interface NotificationTemplate<Id extends string = string, Text extends s
   /** "1.4.0" */
   version: string
   description?: string
-  /** The screens and apps that send or show it. */
+  /** The screens and apps that send or show the notification. */
   whereUsed: readonly string[]
   updatedAt?: IsoTime
   deepLink: string

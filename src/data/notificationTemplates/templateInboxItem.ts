@@ -15,7 +15,7 @@ const NOTIFICATION_FEATURE_CATEGORIES: Readonly<Record<NotificationFeature, AppN
   careers: 'academic',
 }
 
-/** Pages of this application. The templates' own links serve all apps. */
+/** The page of this application for each feature. The templates' own links may lead to pages of other apps. */
 const NOTIFICATION_FEATURE_ROUTES: Readonly<Record<NotificationFeature, PagePath>> = {
   admissions: '/admissions',
   attendance: '/student-attendance',

@@ -10,7 +10,7 @@ export interface AlertRuleDto {
   id: Uuid
   instituteId: Uuid
   name: string
-  /** What the rule watches. */
+  /** The icon for the kind of event that the rule watches. */
   iconKey: 'complaint' | 'warning' | 'attendance' | 'security' | 'emergency'
   desc: string | null
   /** "P0" is the most urgent. */

@@ -27,7 +27,7 @@ test('announcements tell when and for whom, and archived ones are gone', () => {
   const items = announcementDtosToItems([
     announcement({ status: 'scheduled', scheduledAt: tomorrow, audienceLabel: ' Class 10 ' }),
     announcement({ status: 'archived' }),
-    // The service's clock is a little ahead.
+    // Published a few seconds in the future, as if the service's clock were a little ahead.
     announcement({
       status: 'published',
       publishedAt: new Date(Date.now() + 5000).toISOString(),

@@ -18,7 +18,7 @@ export interface AnnouncementDto {
   audienceScope: AudienceScope
   /** "Teachers", "Classes · Class 10 · Sec A" */
   audienceLabel: string | null
-  /** Only with the scope "classes". */
+  /** `classId` and `sectionId` are only set if `audienceScope` is "classes". */
   classId: Uuid | null
   sectionId: Uuid | null
   scheduledAt: IsoTime | null

@@ -17,9 +17,9 @@ export interface MessageThread {
   subject: string | null
   status: 'open' | 'closed' | 'archived'
   createdByUserId: Uuid
-  /** Direct threads only. */
+  /** The second person of a direct conversation. Null for a group. */
   counterpartUserId: Uuid | null
-  /** Group threads: "Class 10" and "B". */
+  /** The class and section of a group, such as "Class 10" and "B". Null for a direct conversation. */
   groupClassLabel: string | null
   groupSectionLabel: string | null
   lastMessageAt: IsoTime | null
@@ -28,7 +28,7 @@ export interface MessageThread {
 export interface MessageThreadItem extends MessageThread {
   /** The other person, or the section. */
   counterpartLabel: string
-  /** The subject, or else the label. */
+  /** The subject of the conversation, or `counterpartLabel` if it has none. */
   preview: string
 }
 
@@ -59,7 +59,7 @@ async function listMessageThreads({ instituteId }: { instituteId: Uuid }, client
 /** Names by account id. */
 export type AccountNames = ReadonlyMap<Uuid, string>
 
-/** `names` is null while loading. */
+/** Returns the name of the other person or of the group. `names` is null while the names are loading. */
 export function threadCounterpartLabel(
   { threadKind, groupClassLabel, groupSectionLabel, createdByUserId, counterpartUserId }: MessageThread,
   names: AccountNames | null,
@@ -190,6 +190,6 @@ export const messageRecipientsQuery = instituteQuery(
 
 export const useMessageRecipientsQuery = adminQueryHook(messageRecipientsQuery)
 
-/** For choosing a recipient. Reloads the list more often, so that new colleagues are in it. */
+/** The recipients for a new message. Reloaded more often than elsewhere, so that new colleagues can be selected. */
 export const useRecipientChoiceQuery = (instituteId: Uuid) =>
   useMessageRecipientsQuery(instituteId, true, { staleTime: OPENED_FRESH_MS })

@@ -6,7 +6,7 @@ import type { AppNotification, NotificationPayload } from './notifications.ts'
 import type { AppNotificationCategory, NotificationPresentation } from './notificationWords.ts'
 import './notification-look.css'
 
-/** In the order in which filters offer them. */
+/** The names of the categories, in the order in which filters offer them. */
 export const NOTIFICATION_CATEGORY_LABELS: Readonly<Record<AppNotificationCategory, string>> = {
   academic: 'Academic',
   attendance: 'Attendance',

@@ -37,7 +37,7 @@ export type NotificationPriority = (typeof PRIORITIES)[number]
 
 interface StoredPriority {
   stored?: NotificationPriority | null
-  /** A time, or a date without one. */
+  /** The deadline that the notification is about: a time, or a date without a time. */
   dueAt?: IsoTime | null
   now?: number
 }

@@ -15,7 +15,7 @@ test.each([
   ['success', after(1), 'success'],
   ['normal', null, 'normal'],
   ['normal', 'soon', 'critical'],
-  // The whole day counts: 36 hours are left until its last second.
+  // A deadline without a time lasts until the end of the day, which is 36 hours away here.
   ['normal', '2026-06-11', 'important'],
 ] as const)('%s with the deadline %s shows as %s', (stored, dueAt, shown) => {
   expect(effectiveStoredPriority({ stored, dueAt, now })).toBe(shown)

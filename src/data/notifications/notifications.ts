@@ -37,10 +37,10 @@ export interface NotificationInboxRow {
     title?: string
     body?: string
     createdAt?: IsoTime
-    /** A time, or a date without one. */
+    /** The deadline that the notification is about: a time, or a date without a time. */
     dueAt: IsoTime | null
     priority?: NotificationPriority
-    /** Meant to be a path of this application. */
+    /** The page that the notification opens. Links that are not paths of this application are ignored. */
     deepLink: string | null
     templateId: string | null
     category: TavrinNotificationCategory

@@ -19,7 +19,7 @@ export function useMarkRead(instituteId: Uuid | null) {
       await markNotificationReadInCache(cache, instituteId, id)
       try {
         await updateNotificationFlags(id, { read: true })
-        // The list may have been read again before the service had saved the change.
+        // Mark it again, because the list may have been reloaded before the service had saved the change.
         await markNotificationReadInCache(cache, instituteId, id)
         tellOtherTabs(changed)
       } catch (error) {

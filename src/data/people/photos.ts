@@ -24,7 +24,7 @@ export interface PersonPhotoDto {
   department?: string | null
   /** Drivers only. */
   licenseNumber?: string | null
-  /** Students only. */
+  /** The class, section and roll number are only set for students. */
   classLabel?: string | null
   sectionLabel?: string | null
   rollNo?: string | null

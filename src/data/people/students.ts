@@ -53,7 +53,7 @@ export interface StudentDto {
   /** Set when the student has a portal login. */
   userProfileId: Uuid | null
   updatedAt: IsoTime
-  /** Only in the answer to a create that linked a parent. */
+  /** Only set in the response to creating a student together with a link to a parent. */
   parentId?: Uuid
 }
 
@@ -93,7 +93,7 @@ export interface StudentListItem {
 export const nameWithClass = ({ name, grade, classLabel }: Pick<StudentListItem, 'name' | 'grade' | 'classLabel'>) =>
   classLabel ? `${name} (${grade})` : name
 
-/** By the status in the student's profile. The enrollment has its own status. */
+/** Uses the status in the student's profile, not the status of the enrollment. */
 export const hasLeft = ({ status }: Pick<StudentListItem, 'status'>) => status === 'inactive' || status === 'graduated'
 
 export interface StudentDetailItem extends StudentListItem {

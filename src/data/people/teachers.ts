@@ -54,7 +54,7 @@ export interface TeacherDto {
   photoAssetPath: string | null
   userProfileId: Uuid | null
   updatedAt: IsoTime
-  /** Only in the answer to a create. */
+  /** Only set in the response to creating a teacher. */
   assignmentIds?: Uuid[]
 }
 
@@ -128,7 +128,7 @@ function formatJoinedMonth(joinedOn: string | null | undefined): string {
   return Number.isNaN(date.getTime()) ? day : joinedMonth.format(date)
 }
 
-/** A field that is no list counts as an empty one. */
+/** Returns the texts that are not empty. Returns an empty list if the service sends something other than a list. */
 const filledTexts = (texts: unknown): string[] =>
   Array.isArray(texts) ? texts.filter((text): text is string => typeof text === 'string' && text.trim() !== '') : []
 

@@ -7,7 +7,7 @@ import { liveTransportQuery, type OfDay, transportPath } from './transportQuerie
 /** The day's transport figures. */
 export interface TransportAnalyticsSnapshot {
   tripDate: DateKey
-  /** Buses and drivers of active trips. */
+  /** The number of buses on active trips. `activeDrivers` counts their drivers. */
   activeBuses?: number
   totalVehicles: number
   activeDrivers?: number
@@ -18,7 +18,7 @@ export interface TransportAnalyticsSnapshot {
   activeTrips: number
   /** Delayed trips among the active ones. */
   delayedTrips?: number
-  /** Active and acknowledged. */
+  /** The number of emergencies that are active or acknowledged. */
   openEmergencies: number
   busesWithStaleGps?: number
   /** Includes locked routes. */

@@ -23,7 +23,7 @@ export interface TransportRouteDto {
   status: ActiveStatus
   configStatus: 'not_configured' | 'configured' | 'locked'
   approvalStatus: ApprovalStatus
-  /** Shown unchanged. */
+  /** Who has locked the route. Screens show this value unchanged. */
   lockedByUserId: string | null
   lockedAt: IsoTime | null
   setupFinishedAt: IsoTime | null
@@ -55,7 +55,7 @@ export interface TransportStopItem {
   latitude: number | null
   longitude: number | null
   timestampCreated: IsoTime
-  /** The service does not provide it. */
+  /** Always a dash, because the service does not say who created a stop. */
   createdByName: '—'
   /** The students picked up here. */
   studentIds: Uuid[]

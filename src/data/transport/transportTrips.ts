@@ -36,7 +36,7 @@ export interface TransportTrip {
   driverName: string | null
   routeId: Uuid
   routeName: string | null
-  /** If missing, it is judged by the age of the position. */
+  /** If missing, the freshness is judged by the age of the last position. */
   gpsFreshness?: GpsFreshness
   latestLocation: { latitude: number; longitude: number; capturedAt: IsoTime } | null
   pickupStopPlan: { name: string; routeOrder: number }[]

@@ -5,7 +5,7 @@ import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.t
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import { type OfInstitute, transportPath } from './transportQueries.ts'
 
-/** A driver on "maintenance" is on leave. */
+/** Status of a vehicle or a driver. For a driver, "maintenance" means on leave. */
 export type FleetStatus = 'active' | 'inactive' | 'maintenance'
 
 export interface TransportVehicleDto {

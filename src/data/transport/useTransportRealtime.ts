@@ -83,7 +83,7 @@ function follow(instituteId: Uuid): () => void {
     }
   }
 
-  // Earlier changes were not reported, so refetch everything that was not loaded a moment ago.
+  // Changes made before this connection were not reported, so refetch everything that was not loaded a moment ago.
   const isOld = ({ state }: Query) => state.dataUpdatedAt < Date.now() - OPENED_FRESH_MS
   const known = { queryKey: adminModulePrefix(instituteId, 'transport'), predicate: isOld }
   void getAdminQueryClient()?.invalidateQueries(known, { cancelRefetch: false })
