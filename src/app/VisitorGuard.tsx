@@ -20,7 +20,7 @@ export function VisitorGuard() {
   const reason = target && error
   useEffect(() => {
     if (!reason) return
-    // A browser that had a session has already loaded this file.
+    // Ignore a failed load. It is unlikely, because a browser that had a session has already loaded this file.
     Promise.resolve(SessionEndNotice.preload()).then(
       () => setNotice(reason),
       () => {},

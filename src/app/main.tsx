@@ -17,7 +17,7 @@ function mountAdminApp() {
   rememberLandingPage()
   applyStoredTheme()
   applyTextScale()
-  // The router would also start this, but only after its first render.
+  // Start loading the page's data now. The router would also do so, but only after its first render.
   startPageData({ location: { pathname: location.pathname, searchStr: location.search } })
   // A failure is reported when these parts render.
   if (readStoredApiUser()) loadSignedInParts().catch(() => {})

@@ -28,7 +28,7 @@ const WHOLE_DEEDS: Record<string, string> = {
   'timetable publish-section': 'Publish timetable',
   'staff-attendance day': 'Staff attendance',
 }
-/** Actions whose body says what they do. */
+/** Last parts of a path that are left out of the name, because only the request's body says what the action does. */
 const SILENT_ACTIONS = ['transition', 'status']
 
 /** "New fee payment", "Delete student", "Publish announcement" */

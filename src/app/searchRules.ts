@@ -35,7 +35,7 @@ interface EnrollmentsSearch {
 
 interface NotificationsSearch {
   tab?: 'broadcast' | 'inbox'
-  /** Filters of the inbox. */
+  /** `q`, `date` and `category` are filters of the inbox. */
   q?: string | number
   date?: string
   category?: string

@@ -10,7 +10,7 @@ interface Destination {
 /** Starts loading a page's data when the router opens or preloads it. Never delays the page. */
 export function startPageData({ location }: Destination): void {
   const ignore = () => {
-    // The page loads the same files, and reports it if they fail.
+    // Ignore the error, because the page makes the same requests and reports their failure.
   }
   if (location.pathname === '/login') return void listStaffLoginInstitutes().catch(ignore)
   if (!isDeviceOnline() || !loadAdminSession()) return

@@ -105,7 +105,7 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
   )
 }
 
-/** No institute is selected, or the list failed to load. */
+/** Shown if no institute is selected, or if the list of institutes is loading or failed to load. */
 function NoInstitute() {
   const { status, errorMessage, reload } = useInstituteContext()
   const isKnown = status === 'loading' || status === 'error' || status === 'forbidden'

@@ -21,7 +21,7 @@ export const component = institutePage({ category: 'all', module: 'all' }, funct
   const scopeId = useId()
   const scope = useFormValues<ExportScope>({
     id: scopeId,
-    // A page left open overnight exports up to the new day.
+    // Calculated on each render, so that a page left open overnight exports up to the new day.
     start: { ...defaultExportRange(), academicYearId: '' },
     rules: exportErrors,
     busy: false,

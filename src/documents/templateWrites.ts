@@ -21,7 +21,7 @@ interface NewDocumentTemplate
       >
     > {
   instituteId: Uuid
-  /** Otherwise the template starts as a draft. */
+  /** Whether to activate the template immediately. Otherwise it starts as a draft. */
   activateNow: boolean
 }
 

@@ -3,7 +3,7 @@ import type { StopPush } from '../core/push/pushBootstrap.ts'
 import type { PushMessage } from '../core/push/pushMessage.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
-/** The messaging client looks for this name. */
+/** Path of the service worker. The Firebase messaging client expects this file name. */
 const WORKER_PATH = '/firebase-messaging-sw.js'
 
 /** Wraps the messaging client. `connect` returns null when the browser or the build does not support web push. */
@@ -49,14 +49,14 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
     try {
       const token = (await messaging.askForToken(vapidKey, worker)).trim()
       if (!token || token === lastToken) return
-      // Set before registering, because another check may start meanwhile.
+      // Store the token before registering it, because another check may start meanwhile and would register it again.
       lastToken = token
       await options.register(token).catch((error: unknown) => {
         lastToken = ''
         throw error
       })
     } catch {
-      // Tried again when the user returns to the page.
+      // Ignore the error, because the token is checked again when the user returns to the page.
     }
   }
   const checkWhenVisible = () => {

@@ -8,7 +8,8 @@ function SetupPage() {
   const [isAsked, setAsked] = useState(false)
   // Reload on every visit, because users return here after each step.
   useEffect(() => void reload().then(() => setAsked(true)), [reload])
-  // The stored marker may say that set-up is complete before the steps have loaded.
+  // Show the page as loading until the steps are counted. Before that, the set-up may count as complete only because of
+  // a marker stored on this device.
   const isCounting = !isAsked && state.status === 'ready' && state.steps.length === 0
   return (
     <AppShell

@@ -48,7 +48,7 @@ export function Frame() {
   const sidebar = useRef<HTMLElement>(null)
   const { openModule, followLink } = useModuleNavigation({ row, slides, onLeave: closePanel })
 
-  // Otherwise the drawer would reopen when the window becomes narrow again.
+  // Close the drawer when the sidebar appears. Otherwise the drawer would reopen when the window becomes narrow again.
   if (hasSidebar && panel === 'drawer') closePanel()
 
   function openMenu() {

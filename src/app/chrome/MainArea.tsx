@@ -16,8 +16,8 @@ import { ReadOnlyNotice } from '../../shell/writes/ReadOnlyNotice.tsx'
 import { OpenPage } from './OpenPage.tsx'
 
 /**
- * Whether the page shows the read-only notice. Home and the set-up page have their own hint. The page that can end the
- * read-only state shows why it is needed.
+ * Whether the page shows the read-only notice. Home and the set-up page have their own hint instead. The academic
+ * management page shows the notice too, because the user can end the read-only state there.
  */
 const needsReadOnlyNotice = (path: string) =>
   isWithinRoute(path, '/academic-management') || (!['/', '/setup'].includes(path) && isClosedWithoutYear(path))

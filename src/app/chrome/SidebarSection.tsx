@@ -20,7 +20,8 @@ export function SidebarSection({ section, open, onToggle }: SidebarSectionProps)
         aria-controls={regionId}
         onClick={() => {
           onToggle()
-          // Another section closes and moves a link under the pointer, which a double click would open.
+          // Opening this section closes another one, which may move a link under the pointer. A double click would open
+          // that link.
           endDoubleClick()
         }}
       >

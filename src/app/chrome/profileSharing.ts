@@ -10,7 +10,7 @@ export function startProfileSharing(): () => void {
         if (!isLeft) stop = shareInstituteProfile()
       },
       () => {
-        // Offline, the portal cannot be opened either.
+        // Ignore the error: the file usually fails to load offline, when the admissions portal cannot be opened either.
       },
     )
   })

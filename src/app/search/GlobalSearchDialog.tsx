@@ -74,7 +74,7 @@ function GlobalSearchDialog({ sections, onClose }: GlobalSearchDialogProps) {
 
   function loadAgain() {
     retry()
-    // The button disappears, so move the focus back to the search field.
+    // The retry button disappears, so move the focus back to the search field.
     field.current?.focus()
   }
 

@@ -13,9 +13,9 @@ export interface SearchItem {
   icon: LucideIcon
   label: string
   hint: string
-  /** More words that find this entry, in the form of `searchable`, each after a space. */
+  /** More words that find this entry, each after a space and normalised with `searchable`. */
   words: string
-  /** The page to open, or with `studentId` one student. */
+  /** The page to open. If `studentId` is set, that student's page opens instead. */
   to: PagePath
   studentId?: string
   /** Filters for the URL of the page. */

@@ -16,7 +16,10 @@ export function matchGroups(groups: readonly SearchGroup[], text: string): Searc
   return matched(matchAlike).map(({ heading, items }) => ({ heading: `Similar · ${heading}`, items }))
 }
 
-/** Typed ids need as many characters as other pages show. Fewer would find unrelated students. */
+/**
+ * Number of characters that pages show of an id. Typed ids need at least as many, because fewer would find unrelated
+ * students.
+ */
 const SHOWN_ID_LENGTH = 8
 
 /** Whether the text is an id, or the piece of one that pages show. Eight digits are more likely a phone number. */

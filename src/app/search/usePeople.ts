@@ -15,7 +15,10 @@ import { startsLikeId } from './match.ts'
 
 interface Directories {
   instituteId: Uuid | null
-  /** False when the user may not open the page. Its people are then not loaded. */
+  /**
+   * Whether the user may open the students page. Otherwise no students are loaded. `hasTeachers` does the same for
+   * teachers.
+   */
   hasStudents: boolean
   hasTeachers: boolean
   typed: string
@@ -44,11 +47,11 @@ export function usePeople({ instituteId, hasStudents, hasTeachers, typed }: Dire
 const NOBODY: StudentListItem[] = []
 
 /**
- * Loading all students takes a dozen requests in a row. If no other screen has loaded them, the service searches
- * instead.
+ * Returns all students if another screen has loaded them. Otherwise the service searches for the typed text, because
+ * loading all students takes a dozen requests in a row.
  */
 function useStudents(instituteId: Uuid | null, typed: string) {
-  // The service does not search ids.
+  // If the user types an id, load all students, because the service does not search ids.
   const directory = useStudentsListQuery(instituteId, {}, startsLikeId(typed))
   const all = directory.data?.items
   const saved = useQueryClient().getQueryState(studentsQuery(instituteId).queryKey)

@@ -11,7 +11,7 @@ type ChartLook = Pick<SeriesChartProps, 'isStacked' | 'isPercent' | 'axis' | 'ri
 
 interface SeriesChartCardProps<Row> extends ChartCardProps, ChartLook {
   rows: Row[]
-  /** Heading of the column with the row names, and the key that holds them. */
+  /** Heading of the table column with the rows' names. `rowName` is the key that holds these names. */
   rowHead: 'Month' | 'Term' | 'Class'
   rowName: keyof Row & string
   series: Series<Row>[]

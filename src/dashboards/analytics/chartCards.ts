@@ -4,7 +4,7 @@ import { counted } from '../../core/format/counted.ts'
 export interface ChartCardProps {
   title: string
   hint: string
-  /** Why there is nothing to draw. */
+  /** Message shown instead of the chart, or false if there is data to draw. */
   empty: string | false
   /** Width on wide screens: two thirds or one third. */
   className?: 'tv-analytics-charts__wide' | 'tv-analytics-charts__narrow'

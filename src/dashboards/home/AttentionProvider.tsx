@@ -15,8 +15,8 @@ import { useOpenPages } from './useOpenPages.ts'
 const AttentionContext = createContext<ReturnType<typeof useQueries> | null>(null)
 
 /**
- * Delay before the live connection opens, so that a brief visit to Home opens none. Longer than responses count as
- * fresh, so that earlier changes are fetched as well.
+ * Delay before the live connection opens, so that a brief visit to Home opens none. Longer than the time for which
+ * responses count as fresh, so that changes made before the connection opened are fetched as well.
  */
 const PASSING_THROUGH_MS = 6000
 

@@ -12,13 +12,13 @@ interface HomePanelProps {
   badge?: ReactNode
   badgeTone?: BadgeTone
   hint?: ReactNode
-  /** The page that shows all of it. */
+  /** Link to the page with all rows. */
   link?: LinkProps & { label: string }
   isLoading: boolean
-  /** Shown above any rows that did load. */
+  /** Error message, shown above any rows that did load. */
   failure?: ReactNode
   onRetry: () => void
-  /** In place of the rows, when there are none. */
+  /** Message shown instead of the rows when there are none. */
   empty?: ReactNode
   children: ReactNode
 }

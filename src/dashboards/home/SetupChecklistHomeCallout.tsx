@@ -16,7 +16,7 @@ function Callout({ state }: { state: SetupChecklistState }) {
   const { coreDone, coreTotal } = state
   const next = nextSetupStep(state)
   const { reload } = useSetupChecklist()
-  // The step may have been done since the last count.
+  // Count again, because the user may have completed the step since the last count.
   useEffect(() => void reload(), [reload])
   return (
     <Card>

@@ -4,7 +4,7 @@ import { usePainted } from '../../shell/kit/usePainted.ts'
 interface Place {
   /** Last measured height in pixels. */
   height?: number
-  /** Whether it started below the visible area. */
+  /** Whether the section started below the visible area. */
   isFar: boolean
 }
 
@@ -18,7 +18,7 @@ const AT_THE_LATEST_MS = 2000
 
 interface WhenSeenProps {
   name: string
-  /** About as high as the children will be. */
+  /** Approximate height of the children, reserved until they render. */
   height: string
   /**
    * Renders after a short delay even if not scrolled to, so that screen readers find it. For content with cheap

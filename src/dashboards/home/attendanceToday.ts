@@ -26,7 +26,7 @@ export function attendanceToday(registers: readonly Register[], students: number
     present,
     absent,
     notMarked: students === null ? null : Math.max(0, students - marked),
-    /** Percent of those expected; null before the first register. */
+    /** Percentage of students present, not counting those on leave. Null before the first register. */
     rate: expected > 0 ? String(Math.round((present / expected) * 1000) / 10) : null,
   }
 }

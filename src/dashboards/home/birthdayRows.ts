@@ -7,7 +7,7 @@ export interface BirthdayRow {
   id: Uuid
   name: string
   role: 'Student' | 'Teacher'
-  /** The class, or the department. */
+  /** A student's class or a teacher's department. */
   detail: string
   turningAge: number | null
   photoAssetPath: string | null

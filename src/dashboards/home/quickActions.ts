@@ -42,7 +42,7 @@ function placeOf(path: PagePath): number {
   return place < 0 ? QUICK_ACTION_DEFAULT_ORDER.length : place
 }
 
-/** The most used first. */
+/** Returns the pages that the user opens most often, the most used first. */
 export const rankQuickActions = (items: readonly NavItem[], usage: Record<string, unknown>) =>
   items
     .toSorted((a, b) => countOf(usage, b.to) - countOf(usage, a.to) || placeOf(a.to) - placeOf(b.to))

@@ -29,7 +29,7 @@ import { useReportExport } from './useReportExport.ts'
 interface ReportCatalogProps {
   instituteId: Uuid | null
   reports: ListRows<ReportCatalogItem>
-  /** Null if the jobs could not be loaded. */
+  /** The institute's exports. Null if they could not be loaded. */
   jobs: ReportJob[] | null
   scope: FormFields<ExportScope>
   filters: { category: string; module: string }

@@ -6,7 +6,7 @@ import { PageButtonLink } from '../../shell/links/PageLink.tsx'
 import { reportCategoryDescription, STUDENT_REPORT_CATEGORIES } from './reportRules.ts'
 
 interface ReportCategoriesProps {
-  /** An id, or "all". */
+  /** Id of the chosen category, or "all". */
   chosen: string
   onChoose: (category: string) => void
 }

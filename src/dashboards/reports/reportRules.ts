@@ -7,7 +7,7 @@ interface ReportCategory {
   label: string
   description: string
   modules: readonly string[]
-  /** Reports of this category regardless of their module. */
+  /** Ids of reports that belong to this category regardless of their module. */
   reportIds: readonly string[]
 }
 
@@ -75,7 +75,7 @@ export function latestJobByReport(jobs: readonly ReportJob[]): ReadonlyMap<strin
 }
 
 export interface ExportScope {
-  /** An empty field means no limit. */
+  /** Each of the three fields may be empty, which means no limit. */
   fromDate: DateKey
   toDate: DateKey
   academicYearId: string
@@ -85,7 +85,7 @@ export const exportErrors = ({ fromDate, toDate }: ExportScope): FieldErrors<Exp
   fromDate: Boolean(fromDate && toDate) && fromDate > toDate && 'From date must be on or before To date.',
 })
 
-/** This month up to today. */
+/** From the first day of the current month to today. */
 export function defaultExportRange(now = new Date()) {
   const toDate = toUtcDateKey(now)
   return { fromDate: `${toDate.slice(0, 7)}-01`, toDate }

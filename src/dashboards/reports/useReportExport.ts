@@ -12,7 +12,8 @@ export function useReportExport(instituteId: Uuid | null, { values, check }: For
   const [reportId, setReportId] = useState('')
 
   async function start({ id, name }: ReportCatalogItem) {
-    // An incomplete date is not in `values`, so the export would use the previous one.
+    // `check` also refuses an incomplete date. Such a date is not in `values`, so the export would use the previous
+    // one.
     if (!instituteId || !check()) return
     setReportId(id)
     const send = async () => {
@@ -23,7 +24,7 @@ export function useReportExport(instituteId: Uuid | null, { values, check }: For
     await write(send, {
       done: ({ status }) => `${status === 'ready' ? 'Report ready' : 'Queued'} · ${name}`,
       failed: 'Failed to queue export',
-      // A failed job is listed too, so refresh.
+      // Reload the list of exports even after a failure, because it also contains failed ones.
       refreshAfterFailure: true,
     })
   }

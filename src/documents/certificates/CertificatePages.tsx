@@ -3,14 +3,14 @@ import type { CertificateFieldRow } from './fieldRows.ts'
 import type { CertificateSlide } from './slides.ts'
 
 export interface CertificatePage {
-  /** Null where the design cannot be drawn. */
+  /** Null if the design's slides cannot be drawn. */
   slides: CertificateSlide[] | null
   templateName: string
   studentName: string
   fields: readonly CertificateFieldRow[]
 }
 
-/** One filled certificate: its slides, else its values on a plain card. */
+/** One filled certificate: its slides or, if they cannot be drawn, its values on a plain card. */
 export function CertificateBody({ slides, templateName, studentName, fields }: CertificatePage) {
   if (slides) return slides.map((slide, index) => <CertificateSlideView key={index} slide={slide} />)
   const filled = fields.filter(({ missing }) => !missing)

@@ -9,7 +9,7 @@ export interface CertificateCategory {
   id: string
   name: string
   description: string
-  /** Built in, not created by an operator. */
+  /** Whether the category is built in. Operators can create others. */
   system: boolean
   createdAt: IsoTime
   updatedAt: IsoTime
@@ -27,7 +27,7 @@ export interface CertificateFieldMapping {
   targetId: string
   /** Label of the field in the form. */
   displayName: string
-  /** One of `dataFields.ts`: "student.name". */
+  /** An id from `dataFields.ts`, such as "student.name". */
   dataFieldId: string
   required: boolean
 }
@@ -35,7 +35,7 @@ export interface CertificateFieldMapping {
 /** One version of a design. */
 export interface CertificateTemplate {
   id: string
-  /** The same for all versions. */
+  /** Shared by all versions of the design. */
   familyId: string
   name: string
   categoryId: string

@@ -35,7 +35,7 @@ function ledgerEntry(instituteId: Uuid, record: IssuedCertificateRecord) {
   const recognise: Recognition<LedgerCertificateDto> = {
     like: { certificateNumber, recipientName, studentId },
     isUnique: true,
-    // The number is new, so no earlier entry can match.
+    // Ids of earlier entries with this number. There are none, because the number is new.
     before: [],
     in: withQuery(CERTIFICATES_PATH, { institute_id, student_id: studentId ?? undefined }),
   }

@@ -1,4 +1,4 @@
-/** Ids of the data that can fill a text box. The console's mappings use them. */
+/** Ids of the data that can fill a text box. The `mappings` of a certificate template refer to them. */
 export type CertificateDataFieldId = (typeof OWN_FIELDS)[number] | (typeof SHARED_FIELDS)[number]
 
 export const CERTIFICATE_NUMBER_FIELD_ID = 'institute.certificateNumber'

@@ -33,7 +33,7 @@ export interface CertificateIssuer {
 
 /** A mapped text box on one student's certificate. */
 export interface CertificateFieldRow extends CertificateFieldMapping {
-  /** "" when it is missing. */
+  /** "" if neither the records nor the user have given a value. */
   value: string
   missing: boolean
   status: 'complete' | 'required-missing' | 'optional-missing'

@@ -101,7 +101,7 @@ test('a page that comes back after it could not queue all entries still records 
   const rows = [row('Asha'), row('Ravi'), row('Meena')]
   const { issued } = await issueCertificates({ template, categoryName: 'Merit', rows, instituteId, taken: [] })
   onTestFinished(() => readQueue().forEach(({ id }) => removeItem(id)))
-  // One place is left in the queue.
+  // Fill the offline queue until only one place is left.
   for (let count = 1; count < 500; count++) enqueueOfflineWrite({ op: 'update', module: '', label: '', payload: {} })
   let leave: (event: { type: string }) => void = () => {}
   vi.stubGlobal('addEventListener', (_: string, listener: typeof leave) => (leave = listener))

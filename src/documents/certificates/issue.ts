@@ -66,7 +66,10 @@ export interface IssueResult {
 const NUMBERS_UNKNOWN =
   'Not issued: could not check which numbers are already in use. Check your connection and try again.'
 
-/** Numbers certificates, and saves them on this device. Their numbers stay used when the file can't be saved. */
+/**
+ * Numbers certificates and saves their files on this device. If a file cannot be saved, its number still counts as
+ * used.
+ */
 export async function issueCertificates({
   template,
   categoryName,

@@ -28,7 +28,7 @@ export interface IssuedCertificateRecord {
   fileKind: 'pptx' | 'html'
   /** The zip or HTML file, if several certificates were saved together. */
   bundleFileName?: string
-  /** Only the service's ledger knows which ones are revoked. */
+  /** Always "issued", because only the service's ledger knows which certificates are revoked. */
   status: 'issued'
 }
 
@@ -46,7 +46,7 @@ const DEFAULT_FORMAT = 'CERT/{YEAR}/{NUMBER}'
 const DEFAULT_DIGITS = 6
 const MIN_DIGITS = 3
 const MAX_DIGITS = 8
-/** Stops the search if the format has no number and therefore never gives a free one. */
+/** Limits the search for a free number, which would never end if the format did not contain the number. */
 const MAX_ATTEMPTS = 10_000
 
 const textOr = (value: unknown, standard: string) => (typeof value === 'string' && value.trim()) || standard

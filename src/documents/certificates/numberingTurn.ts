@@ -6,7 +6,10 @@ import { type CertificateNumberingState, certificateNumbering } from './numberin
 
 const DATABASE = 'tavrin-admin-certificate-numbering'
 
-/** Merges both states. The database may lack certificates issued before it existed. */
+/**
+ * Merges the numbering from the database with this tab's own. The database may lack certificates that were issued
+ * before the database existed.
+ */
 function joined(newest: CertificateNumberingState, own: CertificateNumberingState): CertificateNumberingState {
   const known = new Set(newest.issued.map(({ id }) => id))
   const sequenceByYear = { ...own.sequenceByYear }

@@ -52,7 +52,10 @@ function toTemplate(template: PlatformCertificateTemplateDto): CertificateTempla
   }
 }
 
-/** Off unless enabled in the build settings. By default all designs come from local storage. */
+/**
+ * Loads the operators' designs from the service, if the build settings enable it. By default all designs come from
+ * local storage.
+ */
 export const usePlatformTemplatesQuery = () =>
   useAdminQuery({
     queryKey: adminQueryKeys.templates(null, 'platform'),

@@ -6,7 +6,7 @@ const DEFAULT_HEIGHT_EMU = 6_858_000
 const DEFAULT_FONT_PT = 18
 const SMALLEST_FONT_PT = 8
 
-/** In percent of the slide's size. */
+/** Position and size in percent of the slide's size. */
 interface SlidePlace {
   xPct: number
   yPct: number
@@ -26,7 +26,7 @@ export interface SlideText extends SlidePlace {
   valign: 'top' | 'middle' | 'bottom'
   color: string
   fontFamily?: string
-  /** Never wraps. Applies only to filled text, because the design's own text may have several lines. */
+  /** Whether the text never wraps. Set only for filled text, because the design's own text may have several lines. */
   isOneLine?: boolean
 }
 
@@ -36,7 +36,7 @@ export interface CertificateSlide {
   widthEmu: number
   heightEmu: number
   background: string
-  /** Below the texts. */
+  /** Drawn below the texts. */
   pictures: SlidePicture[]
   texts: SlideText[]
 }
@@ -116,7 +116,7 @@ function colorOf(xml: string): string | undefined {
 
 type SlideSize = Pick<CertificateSlide, 'widthEmu' | 'heightEmu'>
 
-/** Null for elements without a size. */
+/** Reads the position and size of a slide element. Null if the element has no size. */
 function placeOf(xml: string, { widthEmu, heightEmu }: SlideSize): SlidePlace | null {
   const [frame = xml] = elementsOf(xml, 'a:xfrm')
   const read = (tag: string, attribute: string) => Number(attributeOf(frame, tag, attribute)) || 0

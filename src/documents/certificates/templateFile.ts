@@ -10,7 +10,7 @@ export interface CertificateTemplateFile {
   fileName: string
   format: 'pptx' | 'ppt'
   sizeBytes: number
-  /** The whole file. Only a "pptx" that has it can be drawn and filled. */
+  /** The file's content. Only a "pptx" file with content can be drawn and filled. */
   dataUrl?: string
 }
 

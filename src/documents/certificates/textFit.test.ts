@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { shrinkToFit } from './textFit.ts'
 
-/** Each letter is half as wide as it is high. */
+/** Stands in for the canvas context. Each letter is half as wide as it is high. */
 const pen = { measureText: ({ length }: string) => ({ width: length * 50 }) }
 vi.stubGlobal('document', { createElement: () => ({ getContext: () => pen }) })
 

@@ -23,7 +23,7 @@ export function shrinkToFit(text: string, { width, height, fontSize, fontFamily 
   const widthOf = (word: string) => (pen?.measureText(word).width ?? 0) / MEASURED_PX
   const words = text.split(/\s+/).map(widthOf)
   const space = widthOf(' ')
-  // Some boxes are lower than the one line that the design has in them.
+  // Allow at least one line, because in some designs a box is lower than its own line of text.
   const room = Math.max(height, fontSize * LINE_HEIGHT)
   const fits = (size: number) => {
     const lines = linesOf(words, space, width / size)
@@ -34,7 +34,7 @@ export function shrinkToFit(text: string, { width, height, fontSize, fontFamily 
   return scale
 }
 
-/** Null when a word is wider than the line. */
+/** Number of lines that the words need. Null if a word is wider than a line. */
 function linesOf(words: readonly number[], space: number, width: number): number | null {
   let lines = 1
   let used = 0

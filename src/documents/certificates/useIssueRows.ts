@@ -30,7 +30,10 @@ export function useIssueRows({ instituteId, template, issuer, students, drafts, 
   const numbering = certificateNumbering.useSnapshot()
   const { data: ledger } = useIssuedCertificatesQuery(instituteId)
   const isNew = numbering.issued.length === 0
-  /** Numbers in the service's ledger. Null on a new device until they are loaded, because it would start again at 1. */
+  /**
+   * Numbers in the service's ledger. Null on a new device until they are loaded, because the device would otherwise
+   * start again at number 1.
+   */
   const taken = useMemo(
     () => ledger?.items.map(({ certificateNumber }) => certificateNumber) ?? (isNew ? null : []),
     [ledger, isNew],

@@ -45,7 +45,7 @@ export async function readZipEntries(archive: Uint8Array): Promise<ZipEntryMap> 
     const path = pathOf(new TextDecoder().decode(archive.subarray(nameStart, nameStart + nameLength)))
     header = nameStart + nameLength + short(header + 30) + short(header + 32)
     if (!isFile(path) || (method !== STORED && method !== DEFLATED)) continue
-    // The directory knows the size; only the local header knows where the data begins.
+    // The central directory has the file's size, but only the local header tells where the file's data begins.
     const start = local + LOCAL_SIZE + short(local + 26) + short(local + 28)
     const data = archive.slice(start, start + size)
     entries.set(path, method === STORED ? data : await inflateRawDeflate(data))

@@ -35,8 +35,8 @@ export function PublishedDocumentDialog({ instituteId, document, onClose }: Publ
     done: 'Document republished',
     failed: 'Republish failed',
     onClose,
-    // After republishing, the dialog stays open with the new date. If the request waits offline, close it, so that it
-    // is not sent twice.
+    // After republishing, the dialog stays open with the new date. If the request waits in the offline queue, close the
+    // dialog, so that the user does not send the request twice.
     onSaved: (title) => title === null && onClose(),
   })
 

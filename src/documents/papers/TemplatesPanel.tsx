@@ -69,7 +69,7 @@ export function TemplatesPanel({ instituteId, filters, onFilter }: TemplatesPane
     [q, status],
   )
   const found = useListRows(useDocumentTemplatesQuery(instituteId), shown)
-  // The card above already shows this state.
+  // Render nothing, because the card above this panel already shows why the templates are not available.
   if (all.status !== 'ready' && all.status !== 'loading' && all.status !== 'empty') return null
 
   const countOf = (wanted: string) =>

@@ -4,7 +4,7 @@ import { GenerationWizard } from './GenerationWizard.tsx'
 import { TemplatesPanel } from './TemplatesPanel.tsx'
 import './papers.css'
 
-/** `templateId` is the one to generate from. */
+/** `templateId` is the template from which to generate documents. */
 export const component = institutePage({ q: '', status: 'all', templateId: '' }, function TemplatesView(page) {
   const { instituteId, filters, setFilters } = page
   return (

@@ -7,7 +7,7 @@ import type { DocumentTemplateItem } from '../../data/documents/documentTemplate
 import type { StudentListItem } from '../../data/people/students.ts'
 import { createGeneratedDocument, transitionGeneratedDocument } from './paperWrites.ts'
 
-/** One paper of a batch. */
+/** One student's document in a batch. */
 export interface BatchItem {
   student: StudentListItem
   /** The document in the service, or null if creating it failed. */
@@ -24,7 +24,9 @@ export interface Batch {
   items: readonly BatchItem[]
 }
 
-/** Trying again sends the same key, so nobody gets a paper twice. */
+/**
+ * Creates the draft for one student. Trying again sends the same key, so that the service does not create a second one.
+ */
 export async function draftPaper(
   { id, instituteId, template }: Omit<Batch, 'items'>,
   student: StudentListItem,
@@ -54,7 +56,7 @@ export async function publishPaper(item: BatchItem, client: ApiClient): Promise<
 }
 
 interface Work {
-  /** For a failure that gives no reason. */
+  /** Error message for a failure that gives no reason. */
   failed: string
   isLeft: () => boolean
   onDone: (item: BatchItem) => void

@@ -40,7 +40,7 @@ export async function deleteDocumentTemplate(id: Uuid, client = getAdminApiClien
 interface NewDocument
   extends Pick<GeneratedDocumentDto, 'instituteId' | 'templateId' | 'title' | 'recipientName' | 'recipientRef'> {
   studentId: Uuid
-  /** The service makes one document for each key, however often it is asked. */
+  /** The service creates only one document per key, however often it receives the request. */
   generationKey: string
   payload: GeneratedDocumentDto['payload']
 }

@@ -9,7 +9,7 @@ export type PickerStudent = Pick<
 >
 
 export interface PickerFilters {
-  /** Blank: all of them. */
+  /** Blank for all classes. Likewise, a blank `sectionLabel` means all sections. */
   classLabel: string
   sectionLabel: string
   query: string

@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type DocumentTemplateItem, useDocumentTemplatesQuery } from '../../data/documents/documentTemplates.ts'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 
-/** Certificates have a page of their own. */
+/** Leaves out certificate templates, because certificates have a page of their own. */
 const papersOnly = (templates: DocumentTemplateItem[]) => templates.filter(({ kind }) => kind !== 'certificate')
 
 export const usePaperTemplates = (instituteId: Uuid | null) =>

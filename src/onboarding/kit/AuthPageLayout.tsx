@@ -12,7 +12,7 @@ interface AuthPageLayoutProps {
   showBack?: boolean
   backTo?: string
   backLabel?: string
-  /** Makes the back control a button. */
+  /** Called by the back button. Without it, the page has a link to `backTo` instead. */
   onBack?: () => void
   backDisabled?: boolean
   footer?: ReactNode

@@ -39,7 +39,7 @@ test('the row never has gaps', async () => {
   await userEvent.click(box(1))
   await userEvent.keyboard('{Backspace}')
   await expect.poll(typed).toBe('2')
-  // Like phone keyboards that send no key name.
+  // Clear the box without a key event, like phone keyboards that do not report which key was pressed.
   await userEvent.clear(box(1))
   await expect.poll(typed).toBe('')
 })

@@ -25,7 +25,7 @@ export function ApplicantSignIn() {
     setErrors(refused)
     if (refused.email || refused.password) return
     signIn(email, password).catch(() => {
-      // `useAuth` provides the error message.
+      // Ignore the error, because `useAuth` provides its message.
     })
   }
 

@@ -54,7 +54,7 @@ interface StatusSummaryProps {
 export function StatusSummary({ view: { phase, registration }, user }: StatusSummaryProps) {
   const { icon: Icon, chip, heading, sentence, reviewTime } = PHASE_WORDS[phase]
   const firstName = user?.name.trim().split(' ')[0] || 'there'
-  /** For example a teacher who opened a link from someone else's email. */
+  /** Whether the user has no registration at all, for example a teacher who opened a link from someone else's email. */
   const hasNeverApplied = phase === 'error' && !registration && user?.isVerified
   return (
     <section className="tv-pending__summary">

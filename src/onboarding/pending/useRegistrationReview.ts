@@ -23,7 +23,7 @@ export function useRegistrationReview() {
   const approved = view.phase === 'approved' ? view.registration : null
   const userId = user?.id
 
-  // The route guard starts this only for applicants, but staff may open the page too.
+  // Load the registration's status. The route guard does this only for applicants, but staff may open the page too.
   useEffect(() => {
     if (userId) void ensureRegistrationSync(userId)
   }, [userId])
@@ -62,14 +62,17 @@ export function useRegistrationReview() {
     checkedAt,
     refreshing,
     resubmitted,
-    /** Hidden once the user is in the institute, because the route guard may have activated it meanwhile. */
+    /**
+     * Why activating the approved registration failed. Null once the user is in the institute, because the route guard
+     * may have activated the registration meanwhile.
+     */
     activationFailure: isInside ? null : activationFailure,
     entering,
     activate,
     refresh: async () => {
       setResubmitted(false)
       setRefreshing(true)
-      // The store keeps the message of a failure.
+      // Ignore the error, because `syncRegistrationStatus` has already stored its message for the page.
       await syncRegistrationStatus().catch(() => null)
       setRefreshing(false)
     },

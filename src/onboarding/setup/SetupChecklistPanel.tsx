@@ -81,8 +81,8 @@ interface StepsProps {
 }
 
 /**
- * Renders nothing without steps: the role may have access to none, or a complete institute is known only from its
- * stored marker.
+ * Renders nothing without steps. The user's role may have access to none, or the steps are not counted because a marker
+ * stored on this device says that the set-up is complete.
  */
 function Steps({ title, hint, steps, next }: StepsProps) {
   if (steps.length === 0) return null

@@ -55,7 +55,7 @@ export async function loadSetupChecklist(instituteId: Uuid, client: QueryClient)
 export function forgetSetupCounts(instituteId: Uuid, client: QueryClient) {
   invalidateAdminInstituteCache(instituteId)
   for (const root of [adminQueryRoots.academicYears, adminQueryRoots.catalog]) {
-    // Only mark them stale: nothing changed for the pages that show them.
+    // Mark these lists as stale without reloading them, because nothing has changed for the pages that show them.
     void client.invalidateQueries({ queryKey: adminModulePrefix(instituteId, root), refetchType: 'none' })
   }
 }

@@ -39,7 +39,7 @@ const markerKey = (instituteId: string) => `tavrin.admin.setup-core-complete.v1:
 
 export function hasSetupCoreCompleteMarker(instituteId: string): boolean {
   const key = markerKey(instituteId)
-  // Earlier releases wrote a plain "1".
+  // Earlier releases stored the number 1 instead of an object.
   return readJson(key) === 1 || readRecord(key).complete === true
 }
 

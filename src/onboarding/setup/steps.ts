@@ -5,7 +5,7 @@ import type { SetupChecklistStep } from '../../data/dashboards/setupChecklist.ts
 
 /** Record counts that decide which steps are done. */
 export interface SetupChecklistCounts {
-  /** Active or upcoming. */
+  /** Number of academic years that are active or upcoming. */
   activeYears: number
   classes: number
   sections: number
@@ -34,7 +34,7 @@ interface StepRule {
   description: string
   href: PagePath
   search?: { view: string }
-  /** Ids of the steps that come first. */
+  /** Ids of the steps that must be completed before this one. */
   requires: string[]
   isDone: (counts: SetupChecklistCounts) => boolean
   detail: (counts: SetupChecklistCounts) => string

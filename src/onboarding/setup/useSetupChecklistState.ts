@@ -50,7 +50,8 @@ export function useSetupChecklistState(): SetupChecklistValue {
     (next: SetupChecklistState) =>
       setAnswers((current) => {
         const shown = current[instituteId] ?? known
-        // Keep a complete checklist when the new state has no steps: it is a failure or a plain confirmation.
+        // Keep the steps of a complete checklist if the new state has none: either loading failed, or the set-up was
+        // only confirmed to be complete, without counting the steps.
         const isWorse = shown.coreComplete && next.steps.length === 0
         return isWorse ? current : { ...current, [instituteId]: next }
       }),
@@ -74,7 +75,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
   const confirm = async () => {
     const complete = await confirmSetupComplete(instituteId, client).catch(() => state)
     if (complete?.coreComplete) show(complete)
-    // The cached count still says "complete", so count again.
+    // The set-up is not complete. If the cached count still says that it is, count again.
     else await reload({ force: state.coreComplete })
   }
 
@@ -95,7 +96,7 @@ export function useSetupChecklistState(): SetupChecklistValue {
     check(generation !== seenGeneration.current)
     seenGeneration.current = generation
     const onOnline = () => {
-      // Lists that failed to load offline were counted as empty.
+      // Forget the last count, because lists that failed to load offline were counted as empty.
       forgetSetupCounts(instituteId, client)
       check(false)
     }

@@ -33,7 +33,7 @@ export type SignInState = {
   destination: string
   /** The code that was sent. Only a development service returns it. */
   devOtp: string
-  /** Proof of a verified code: for the first sign-in, and for a new password or PIN. */
+  /** Proof of a verified code for the first sign-in. `resetGrant` is the proof for setting a new password or PIN. */
   grant: string
   resetGrant: string
   newSecret: string

@@ -7,7 +7,7 @@ export function useLoginInstitutes() {
   const [institutes, setInstitutes] = useState<StaffLoginInstitute[] | 'loading' | Error>('loading')
 
   const loadInstitutes = useCallback(async () => {
-    // Keep a loaded list while reloading, and when that fails.
+    // Keep an already loaded list while it is reloading, and if reloading fails.
     const unlessKnown = (state: 'loading' | Error) => setInstitutes((known) => (Array.isArray(known) ? known : state))
     unlessKnown('loading')
     await listStaffLoginInstitutes().then(setInstitutes, unlessKnown)

@@ -69,7 +69,7 @@ export function useRecovery(secret: RecoveredSecret, { state, change, attempt, a
     if (!isStaffPin(newPin)) return change({ message: 'PIN must be 4–8 digits.' })
     if (newPin !== newSecretAgain.trim()) return change({ message: 'PINs do not match.' })
     return attempt('Unable to set PIN.', async () => {
-      // An unchanged PIN was already saved, and only the sign-in after it failed.
+      // If the PIN is the same as in the state, an earlier attempt has already saved it, and only the sign-in failed.
       if (newPin !== state.pin) {
         await completeStaffPinReset({ ...account, mobileOtpGrant, newPin })
         change({ pin: newPin, mode, busy: true })

@@ -50,7 +50,7 @@ export function useStaffSignIn() {
     change({ step: 'identifier' })
     // Preload while the user types their ID. Most of this code is also needed right after sign-in.
     Promise.resolve(LaterSteps.preload()).catch(() => {
-      // Loaded again when needed.
+      // Ignore the error, because this code loads again when it is needed.
     })
   }
 
@@ -116,7 +116,10 @@ export function useStaffSignIn() {
     attempt,
     account,
     back,
-    /** Forgets the typed PIN: from here on, a PIN in the state is one that has been saved. */
+    /**
+     * Starts resetting the password or PIN. Clears the typed PIN, because `useRecovery` regards a PIN in the state as
+     * already saved.
+     */
     recover: (secret: 'password' | 'pin') =>
       change({ step: `forgot_${secret}_ids`, pin: '', resetGrant: '', newSecret: '', newSecretAgain: '' }),
     submitInstitute,

@@ -5,7 +5,7 @@ import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { logoRefusal } from './validators.ts'
 
 interface SchoolLogoPickerProps {
-  /** Data URL, or "". */
+  /** The logo as a data URL, or "" if none is chosen. */
   preview: string
   onChange: (dataUrl: string) => void
 }

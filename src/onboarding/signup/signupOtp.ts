@@ -7,7 +7,7 @@ interface SignupOtpSubject {
   channel: 'mobile'
 }
 
-/** Plain requests: the applicant has no account yet, so there is no token to send or to renew. */
+/** Uses `fetch` directly, because the applicant has no account yet, and so no token to send or to renew. */
 async function post(apiBaseUrl: string, operation: string, body: object) {
   const response = await fetch(`${apiBaseUrl.replace(/\/$/, '')}/api/v1/auth/signup/${operation}`, {
     method: 'POST',

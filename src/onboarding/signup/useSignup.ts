@@ -87,7 +87,7 @@ export function useSignup() {
 
   const back = () => {
     if (step === 1) return void navigate({ to: '/welcome' })
-    // Also clears the error about the code.
+    // Clear the typed code, and with it the error about the code.
     verification.setCode('')
     open((step - 1) as SignupStep)
   }

@@ -15,7 +15,7 @@ export interface StepRecord<Data> {
     name: TextFieldOf<Data>,
     clean?: (text: string) => string,
   ) => { name: string; value: string; error?: string; onChange: (event: FieldChangeEvent) => void }
-  /** Shows what is wrong; true when the step may be left. */
+  /** Shows the errors of the step's fields. Returns whether there are none. */
   check: () => boolean
 }
 

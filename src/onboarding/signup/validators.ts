@@ -48,7 +48,7 @@ export function validateInstituteStep(data: InstituteStepData): FieldErrors<Inst
 
 const validateAddress = ({ country, state, district, city, pincode }: AddressData): FieldErrors<AddressData> => ({
   country: firstBroken(required(country, 'Country')),
-  // What was typed for another country stays, but the list of India's states cannot show it.
+  // Treat a state typed for another country as missing, because the list of India's states cannot show it.
   state: firstBroken(required(country === 'India' && !INDIA_STATES.includes(state) ? '' : state, 'State')),
   district: firstBroken(required(district, 'District')),
   city: firstBroken(required(city, 'City')),
