@@ -27,7 +27,7 @@ export const component = institutePage({}, function SubjectPage({ instituteId, i
       {subject && (
         <div className="tv-split">
           <SubjectRecordCard subject={subject} />
-          {/* The service decides who may change the week, so the form is not locked here. */}
+          {/* The service decides who may change the subject, so the form is not locked here. */}
           <WriteGuardProvider refusal={null}>
             <SubjectWeekForm subject={subject} />
           </WriteGuardProvider>

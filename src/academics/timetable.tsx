@@ -22,7 +22,10 @@ export const component = institutePage({ id: '', q: '' }, function TimetablePage
   const { guardWriteAction } = useWriteGuard()
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const [isAsked, setIsAsked] = useState(false)
-  /** Part of the `key` below, so that a new schedule for the open section shows immediately. */
+  /**
+   * Number of timetables created on this page. Part of the `key` below, so that a new schedule for the open section
+   * shows immediately.
+   */
   const [tablesMade, setTablesMade] = useState(0)
   const isCreating = isAsked || (openCreate === true && !sectionId)
   const create = () => guardWriteAction(() => setIsAsked(true))

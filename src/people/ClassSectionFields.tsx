@@ -4,7 +4,7 @@ import { optionsOf } from '../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../shell/kit/fields/Select.tsx'
 
 interface ClassSectionFieldsProps {
-  /** From `useClassOptions`. */
+  /** The classes to choose from, as returned by `useClassOptions`. */
   classes: readonly ClassOption[]
   classId: string
   sectionId: string

@@ -8,7 +8,7 @@ export interface PersonAvatarProps {
   kind: PhotoKind
   personId: string
   name: string
-  /** Null when no photo is stored; then none is requested. */
+  /** Null when no photo is stored; then no photo is requested. */
   photoAssetPath: string | null
   className?: string
   /** Replaces the initials made from `name`. */

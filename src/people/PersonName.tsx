@@ -6,7 +6,7 @@ type PersonNameProps = Pick<PersonAvatarProps, 'personId' | 'name'> &
   Partial<PersonAvatarProps> & {
     /** Distinguishes people with the same name. */
     subtitle?: string
-    /** Such as the class. Shown only on cards, as tables have a column for it. */
+    /** Where the person belongs, such as the class. Shown only on cards, because tables have a column for it. */
     place?: ReactNode
     /** The person's page, so that it can be opened in a new tab. */
     link?: RecordLink

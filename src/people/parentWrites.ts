@@ -63,7 +63,8 @@ export async function createParent(parent: ParentCreateInput, client = getAdminA
   })
   const { name, phone } = body
   const list = pagePath('/api/v1/parents', body.institute_id, { q: phone })
-  // The list of parents does not show the linked children and portal access that are sent here.
+  // To recognise a parent that was already created, compare only name and phone: the list of parents does not show the
+  // linked children and portal access that are sent here.
   const recognise = { in: list, like: { name, phone }, isUnique: true, checkExistingFirst: true }
   return client.post<ParentDto>('/api/v1/parents', body, { recognise })
 }

@@ -10,7 +10,7 @@ export const BARRED_BADGES: Partial<Record<AccessStatus, ReactNode>> = {
   suspended: <Badge tone="danger">Suspended</Badge>,
 }
 
-/** Labelled as in the records, unlike the verbs of the row menu. */
+/** The choices for a person's portal access, named by status ("Hold") and not by verb as in the row menu. */
 export const ACCESS_OPTIONS = ['active', 'hold', 'suspended'].map((value) => ({ value, label: wordLabel(value) }))
 
 /** Row menu items that change a person's portal access. */

@@ -37,7 +37,7 @@ export interface StudentCreateInput extends StudentUpdateInput {
   address: string
   status: StudentStatus
   accessStatus: AccessStatus
-  /** The service finds the parent by phone or creates one, so the name alone is not sent. */
+  /** The parent is sent only with both name and phone: the service finds the parent by phone or creates one. */
   parentName?: string
   parentPhone?: string
   parentRelationship?: GuardianRelationship

@@ -57,7 +57,7 @@ export interface ResetCredentialsResult {
 const INVALID_PHONE = 'A valid 10-digit mobile number is required'
 
 const filled = (texts: string[] | null | undefined) => texts?.map((text) => text.trim()).filter(Boolean) ?? []
-/** Null instead of an empty list, which clears the field. */
+/** Returns null for an empty list, because the service clears a field when it receives null. */
 const listOrNull = (texts: string[] | null) => {
   const names = filled(texts)
   return names.length > 0 ? names : null

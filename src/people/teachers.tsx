@@ -33,7 +33,7 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
   const [edited, setEdited] = useState(listed)
   if (open?.task === 'edit' && listed && listed !== edited) setEdited(listed)
   const openTeacher = listed ?? (open?.task === 'edit' && open.id === edited?.id ? edited : undefined)
-  // Without this, the dialog would reopen by itself when the teacher returns to the list.
+  // Close the dialog of a teacher who is no longer listed, or it would reopen when the teacher returns to the list.
   if (open && !openTeacher) setOpen(null)
 
   return (

@@ -35,7 +35,7 @@ export interface ClassSectionAudienceInput {
   baseAudienceLabel: string
 }
 
-/** As stored with an announcement or event. */
+/** The audience as stored with an announcement or event. */
 export interface AudienceFields {
   audienceScope: AudienceScope
   audienceLabel: string

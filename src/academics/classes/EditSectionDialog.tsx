@@ -31,7 +31,8 @@ function editFormOf({ room, capacity, sectionStatus, classStatus, classTeacherId
 type EditForm = ReturnType<typeof editFormOf>
 
 /**
- * The class status is stored in a separate record. Sent in parallel, because offline each request waits in the queue.
+ * Saves the section and the status of its class, which is stored in the class record. Both requests are sent in
+ * parallel, because offline each request waits in the queue.
  */
 async function saveSection({ id, classId }: ClassSectionDetailItem, changes: Partial<EditForm>) {
   const { classStatus, ...ofSection } = changes

@@ -75,7 +75,10 @@ async function createInYear(
 const isCalled = (section: SectionDto, text: string) =>
   [section.code, section.name].some((known) => isSameText(known, text))
 
-/** Returns false instead of throwing: the section already exists, so the user must not create it again. */
+/**
+ * Adds the section to the class teacher's record. Returns false instead of throwing if that fails: the section already
+ * exists, so the user must not create it again.
+ */
 async function addToTeacher(teacherId: Uuid, label: string, client: ApiClient): Promise<boolean> {
   try {
     const { assignedSectionLabels } = await getTeacher(teacherId, client)

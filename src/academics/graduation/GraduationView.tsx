@@ -29,7 +29,7 @@ import { graduationDoubt } from './graduationDoubt.ts'
 import { graduateEnrollments } from './graduationWrites.ts'
 import '../roster/roster.css'
 
-/** By URL parameter. A blank year means the one that is ending. */
+/** The page's filters by URL parameter. A blank year means the one that is ending. */
 const GRADUATION_FILTERS = { yearId: '', classId: 'all', sectionId: 'all' }
 
 const COLUMNS = studentColumns((student: EnrollmentListItem) => student)
@@ -64,7 +64,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
     const isDone = await write(() => graduateEnrollments(graduation), {
       done: ({ length }) => `Graduated ${counted(length, 'student')}${leftOutText(count, length)}`,
       failed: 'Graduation failed',
-      // A refusal may mean that the list is old.
+      // Refetch the list after a failure, because the service may have refused students whom a colleague has changed.
       refreshAfterFailure: true,
     })
     if (isDone) ticks.clear()

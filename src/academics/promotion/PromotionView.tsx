@@ -38,7 +38,7 @@ import {
 import { promoteEnrollments } from './promotionWrites.ts'
 import '../roster/roster.css'
 
-/** By URL parameter. Blank years mean the suggested ones. */
+/** The page's filters by URL parameter. Blank years mean the suggested ones. */
 const PROMOTION_FILTERS = { yearId: '', targetYearId: '', classId: 'all', sectionId: 'all' }
 
 export const component = institutePage(PROMOTION_FILTERS, function PromotionView(page) {
@@ -101,7 +101,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     if (chosen.some(lacksPlace)) return toast('Choose target class and section for promote/repeat rows')
     const [present, placed] = (await readStudents()) ?? [null, []]
     const activeIds = present && new Set(present.map(({ id }) => id))
-    // The others are left out when the batch is sent.
+    // Check only students who are still active. `promoteEnrollments` leaves out the others.
     const open = chosen.filter(({ id }) => !activeIds || activeIds.has(id))
     const graduates = open.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
     const early = year && graduates.length > 0 && graduationDoubt(year, graduates, toLocalDateKey())
@@ -130,7 +130,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         return `Processed ${counted(length, 'enrollment')}${heldText}${leftOutText(chosen.length, length)}`
       },
       failed: 'Promotion failed',
-      // A refusal may mean that the list is old.
+      // Refetch the list after a failure, because the service may have refused students whom a colleague has changed.
       refreshAfterFailure: true,
     })
     if (isApplied) {

@@ -19,7 +19,8 @@ interface Promotion {
 }
 
 /**
- * Warnings to confirm before promoting. Usually the target was not changed for a whole class, which is hard to undo.
+ * Warnings to confirm before promoting, because a wrong promotion is hard to undo. The usual mistake is to forget to
+ * change the target for a whole class.
  */
 export function promotionDoubts(promotion: Promotion): string[] {
   const moves = movesOf(promotion)
@@ -63,8 +64,8 @@ function movesOf({ rows, source, target }: Promotion): Move[] {
 }
 
 /**
- * Whether the class leads to the next year of the same stream, or to the same year if repeated. A class without a
- * stream leads to all of them.
+ * Whether the students move to the next year of the same stream, or to the same year if they repeat it. A class without
+ * a stream fits every stream.
  */
 function isUsual({ action, from, to }: Move): boolean {
   const [before, after] = [placeOnLadder(from), placeOnLadder(to)]

@@ -45,7 +45,10 @@ export interface PromotionRow {
   place: Place | null
 }
 
-/** The default target of one student: the default class, in the section of the student's present name if it has one. */
+/**
+ * The default target of one student: the default class, and in it the section with the same name as the student's
+ * present section. If there is none, the default section.
+ */
 export const ownPlace = (
   { sectionLabel }: EnrollmentListItem,
   target: ClassRecords,

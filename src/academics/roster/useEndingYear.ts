@@ -23,7 +23,7 @@ export function useEndingYear(instituteId: Uuid | null, years: AcademicYearListI
     placeholderData: undefined,
   })
   const isKnown = !previous || (!isFetching && (data !== undefined || isError))
-  // After a failed request, the page of the previous year shows the error.
+  // If the request failed, choose the previous year, whose page then shows the error.
   const ending = previous && data?.items.length !== 0 ? previous : active
   if (!yearId && isKnown && ending) setYearId(ending.id)
   return years.find(({ id }) => id === yearId)

@@ -9,7 +9,7 @@ import { useEndingYear } from './useEndingYear.ts'
 
 const NOBODY = { data: { status: 'empty' as const, items: [] as EnrollmentDto[] }, error: null }
 
-/** The active enrollments of the wanted year, else of the ending one. */
+/** The active enrollments of the wanted year or, without one, of the year that is ending. */
 export function useYearRoster(instituteId: Uuid | null, wantedYearId: string) {
   const yearsQuery = useCatalogYearsQuery(instituteId)
   const classesQuery = useCatalogClassesQuery(instituteId)

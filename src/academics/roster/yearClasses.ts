@@ -19,7 +19,10 @@ export function placeOnLadder(level: ClassDto) {
     step: year ?? (level.sortOrder < UNNUMBERED ? level.sortOrder : 0),
     stream: year ? stream : '',
     isCourse,
-    /** Courses number their years separately, whereas "Class 10" continues as "Class 11 Science". */
+    /**
+     * Classes with the same ladder follow one another. Each course has its own ladder, whereas "Class 10" continues as
+     * "Class 11 Science".
+     */
     ladder: isCourse ? stream : '',
   }
 }
@@ -43,7 +46,7 @@ export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, 
   return { classId, sectionId: section?.id ?? '' }
 }
 
-/** The section with the same name. */
+/** Finds the section of a class by its name. */
 export const sameSection = (year: ClassRecords, classId: Uuid, name: string) =>
   sectionsOfClass(year, classId).find((section) => sectionKey(codeOrName(section)) === sectionKey(name))
 
@@ -86,7 +89,7 @@ export function yearSectionChoices(year: ClassRecords, classId: string) {
   return [ALL_SECTIONS, ...sections]
 }
 
-/** By URL parameter. */
+/** The page's filters for class and section, by URL parameter. */
 export interface ClassFilters {
   classId: string
   sectionId: string

@@ -15,7 +15,7 @@ function useMissingClassTeachers(instituteId: Uuid): string | null {
   const led = new Set(data.sections.filter(({ classTeacherId }) => classTeacherId).map(({ id }) => id))
   const sections = classOptions.flatMap((level) => level.sections.map((section) => ({ level, section })))
   const missing = sections.filter(({ section }) => !led.has(section.value))
-  // Also in a new school without any sections.
+  // Both numbers are 0 in a new school without any sections.
   if (missing.length === sections.length) return 'No section has a class teacher yet, so no one could mark attendance.'
   if (missing.length === 0) return null
   const names = missing

@@ -13,7 +13,7 @@ export const STATUS_CLASS_FILTER_MODES = [
   { value: 'single', label: 'Class & section' },
 ]
 
-/** By URL parameter. Blank classes mean the suggested ones; "none" means that no class is ticked. */
+/** The page's filters by URL parameter. Blank classes mean the suggested ones; "none" means that no class is ticked. */
 export const STATUS_FILTERS = { status: 'active', mode: 'all', classId: '', sectionId: '', classIds: '', q: '' }
 export type StatusFilters = typeof STATUS_FILTERS
 

@@ -52,7 +52,7 @@ export function EditSubjectDialog({ subject, onClose }: EditSubjectDialogProps) 
           status: status as SubjectDto['status'] | undefined,
         }),
       ),
-    // Teacher records contain subject names.
+    // Refetch the teachers too, because their records contain subject names.
     changes: ['subjects', 'teachers'],
     done: 'Subject updated',
     failed: 'Failed to save subject',

@@ -33,7 +33,7 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
   const [options] = useState(() => freeSubjectOptions(subjects))
   const [{ name, code }] = useState(() => nextSubject(options, subjects) ?? { name: '', code: '' })
 
-  /** Without classes, uses the first level of the institute's structure. */
+  /** The class that the new subject is for. Without classes, it is the first level of the institute's structure. */
   const firstClass = classes.options && (classes.options[0]?.value ?? levels[0]?.label)
   const form = useForm({
     blank: { name, code },

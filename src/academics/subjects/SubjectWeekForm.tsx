@@ -8,7 +8,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { SUBJECT_STATUS_OPTIONS } from './SubjectStatusBadge.tsx'
 import { updateSubject } from './subjectWrites.ts'
 
-/** Saved when the field is empty. */
+/** The number of periods per week that is saved when the field is empty. */
 const LEAST_PERIODS = 1
 
 export function SubjectWeekForm({ subject }: { subject: SubjectDetailItem }) {

@@ -5,7 +5,7 @@ const SHOWN = 3
 
 /** Each teacher once, even with several sections. */
 export function TeacherBadges({ teachers }: { teachers: SubjectTeacher[] | undefined }) {
-  // Still loading or failed, which does not mean that there is no teacher.
+  // The teachers are still loading or could not be loaded, which does not mean that the subject has none.
   if (!teachers) return <span className="tv-muted">—</span>
   const names = [...new Map(teachers.map(({ teacherId, name }) => [teacherId, name]))]
   if (names.length === 0) return <span className="tv-warning-text">None assigned</span>

@@ -52,7 +52,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
       const section = sectionOf(period)!
       return await savePeriodAssignment(period, { instituteId, section, assignmentId: pair?.id, slot })
     } finally {
-      // Also if saving the period fails, because a newly created pair remains.
+      // Refetch even if saving the period failed, because a newly created pair of subject and teacher remains.
       if (!pair) void refreshChanged(cache, { instituteId, changes: ['teachers'] })
     }
   }

@@ -9,7 +9,7 @@ import { changesToKind } from './scheduleEdits.ts'
 
 interface BellItemRowProps {
   item: BellItem
-  /** Starts at 1. */
+  /** The row's position in the list, starting at 1. */
   position: number
   onChange: (changes: Partial<BellItem>) => void
   onMove: (delta: number) => void

@@ -14,7 +14,7 @@ interface SectionToolbarProps {
   writesEnabled: boolean
   busy: boolean
   onPublish: () => void
-  /** Only when there is no week whose cells could be clicked. */
+  /** Adds a period. Undefined if the page shows a week, because the user can then click its cells. */
   onAddSlot: (() => void) | undefined
 }
 

@@ -147,7 +147,7 @@ function pairOf(
   return { subjectId: pair.subjectId, teacherId: teacherOf.get(pair.subjectId) ?? '' }
 }
 
-/** In the order of the week. Of two slots in the same cell, the later one comes last. */
+/** The section's slots in the order of the week. Of two slots in the same cell, the later one comes last. */
 const slotsOfSection = ({ slots }: TimetableBundle, sectionId: Uuid) =>
   slots
     .filter((slot) => slot.sectionId === sectionId)

@@ -86,7 +86,7 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
   const { busy, write } = useWrite('teachers')
 
   function choose(teacherId: Uuid) {
-    // The service keeps the pair; it is only no longer suggested.
+    // Send nothing: the service keeps the pair of subject and teacher, and the page only stops suggesting it.
     if (!teacherId) return onChoose(subjectId, '')
     if (!section) return toast('Open a section before mapping teachers', 'error')
     const { id: sectionId, academicYearId, classId } = section
@@ -98,8 +98,8 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
       } catch (error) {
         if (isQueuedOffline(error)) throw error
         const known = await teaching.readAgain()
-        // The service refuses an existing pair, although it is what the user wants. Undo the choice only if there is
-        // none.
+        // The service refuses a pair that already exists, although it is what the user wants. Undo the choice only if
+        // the pair does not exist.
         if (!known || !findPair(known, pair)) onChoose(subjectId, undefined)
         // If the refetch worked, the map already shows the actual teacher, so no error is needed.
         if (!known) throw error

@@ -62,7 +62,7 @@ export const WeekCell = memo(function WeekCell(props: WeekCellProps) {
 
 interface LessonTextProps extends Pick<WeekCellProps, 'labels'> {
   slot: TimetableSlotItem
-  /** Empty if it matches the row's time. */
+  /** The lesson's time; "" if it is the same as the row's time. */
   time: string
 }
 

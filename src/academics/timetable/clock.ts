@@ -8,7 +8,7 @@ export function clockToMinutes(clock: string): number {
   return Number(hours || 0) * 60 + Number(minutes || 0)
 }
 
-/** Wraps around midnight, in both directions. */
+/** 570 → "09:30". Minutes before or after the day wrap around midnight. */
 function minutesToClock(minutes: number): string {
   const ofDay = ((minutes % MINUTES_PER_DAY) + MINUTES_PER_DAY) % MINUTES_PER_DAY
   return `${twoDigits(Math.floor(ofDay / 60))}:${twoDigits(ofDay % 60)}`

@@ -39,7 +39,7 @@ const toApiTime = (time: string) => (/^\d\d:\d\d$/.test(time.trim()) ? `${time.t
 interface PeriodAssignment {
   instituteId: Uuid
   section: TimetableSectionOption
-  /** The existing pair. If undefined, it is created. */
+  /** The existing assignment of the subject to the teacher. If undefined, a new one is created. */
   assignmentId: Uuid | undefined
   /** The period to change, or undefined for a new one. */
   slot: TimetableSlotItem | undefined

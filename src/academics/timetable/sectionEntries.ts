@@ -30,7 +30,7 @@ export function countTeacherless(
   return new Map([...groupBy(concerned, ({ sectionId }) => sectionId)].map(([id, own]) => [id, own.length]))
 }
 
-/** Sorts sections that need attention first: drafts, and periods without a teacher. */
+/** Whether the section needs attention: it has drafts or periods without a teacher. Such sections come first. */
 const waits = ({ publishStatus, teacherless, isOver }: SectionEntry) =>
   !isOver && (publishStatus !== 'published' || teacherless > 0)
 

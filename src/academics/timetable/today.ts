@@ -1,4 +1,4 @@
 import { WEEKDAYS } from './bellSchedule.ts'
 
-/** In the device's time zone. */
+/** Today's weekday in the device's time zone. */
 export const todayWeekdayName = () => WEEKDAYS[(new Date().getDay() + 6) % 7]!

@@ -49,7 +49,7 @@ export function useSectionTeaching(instituteId: Uuid | null, sectionId: Uuid | n
     const subjectsById = byId(subjects)
     const teachersById = byId(directory)
     return records.map((assignment) => {
-      // Without the code, whose " · " would be taken for the start of the teacher's name.
+      // Leave out the subject's code: the " · " before it would be taken for the start of the teacher's name.
       const subject = nameOrCode(subjectsById.get(assignment.subjectId)) || 'Unknown subject'
       const teacher = teachersById.get(assignment.teacherId)
       const label = `${subject} · ${teacher?.name || 'Unknown teacher'}`

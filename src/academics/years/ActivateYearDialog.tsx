@@ -17,7 +17,7 @@ interface ActivateYearDialogProps {
 export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
   const formId = useId()
   const [typed, setTyped] = useState('')
-  // Students' classes and roll numbers are those of the active year.
+  // Refetch the students too, because their classes and roll numbers are those of the active year.
   const { busy, write } = useWrite('academic-years', 'students')
   const isConfirmed = typed.trim().toLowerCase() === 'confirm'
   const years = useYears().items

@@ -8,7 +8,10 @@ import { downloadBlobToDevice } from '../../shell/download.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 
-/** The service creates the file and logs who exported it. It requires write access to reports. */
+/**
+ * Downloads the records of a year. The service creates the file and logs who exported it, which requires write access
+ * to reports.
+ */
 export function ExportRecordsButton({ academicYearId }: { academicYearId: Uuid | undefined }) {
   const { activeInstituteId: instituteId } = useInstituteContext()
   const { busy, write } = useWrite('reports')

@@ -26,7 +26,7 @@ import { ExportRecordsButton } from './ExportRecordsButton.tsx'
 import { useYears } from './useYears.ts'
 import { RECORD_STATUS_BADGES } from './yearRules.ts'
 
-/** By URL parameter. A blank year means the active one. */
+/** The card's filters by URL parameter. A blank year means the active one. */
 export const RECORD_FILTERS = { academicYearId: '', classId: 'all', sectionId: 'all', status: 'all' }
 type RecordFilters = typeof RECORD_FILTERS
 

@@ -43,7 +43,7 @@ test.each([
   ['x'.repeat(60), 'x'.repeat(50)],
   ['2029-2030', '2029-2030-3'],
 ])('the code of the year "%s"', (label, code) => {
-  // Two years that have been renamed since.
+  // The codes of two years that have been renamed since. Years keep their codes when they are renamed.
   const years = [{ code: '2029-2030' }, { code: '2029-2030-2' }]
   expect(yearCodeOf(label, years)).toBe(code)
 })

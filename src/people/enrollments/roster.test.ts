@@ -85,7 +85,7 @@ test.each([
   ['the same number in another section', seat('new', '7', 'active', 'B'), null],
   ['a number that was given when the student was away', seat('Bina', '7'), 'Roll number 7 is taken by Asha.'],
   ['a taken number on leaving', seat('new', '7', 'dropped_out'), null],
-  // Otherwise neither of the two enrollments could be edited.
+  // The student may keep the number, or neither of the two enrollments that share it could be edited.
   ['the own number, given twice long ago', seat('Dipa', '9'), null],
 ])('%s', (_, wanted, refusal) => {
   expect(rollNoRefusal(seats, wanted)).toBe(refusal)

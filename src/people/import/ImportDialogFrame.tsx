@@ -25,7 +25,7 @@ export interface ImportDialogProps<Row> {
 
 interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
   kind: 'Students' | 'Teachers'
-  /** "5,000" */
+  /** The most rows that a file may have: "5,000". */
   mostRows: string
   columns: string[]
   requiredColumns: string[]
@@ -42,7 +42,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
   const { file, choose } = useChosenFile(kind.toLowerCase())
   const template = useMutation({ mutationFn: buildTemplate })
   const content = file?.content
-  // Checked again when the institute's lists load after the file.
+  // The rows are checked again when the institute's classes and other lists load after the file.
   const { rows, errors } = useMemo((): ImportReadResult<Row> => {
     if (!content) return { rows: [], errors: [] }
     return 'refusal' in content ? { rows: [], errors: [content.refusal] } : readRows(content.cells)

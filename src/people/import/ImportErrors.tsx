@@ -1,4 +1,4 @@
-/** Thousands of lines would slow down the page. */
+/** The most errors shown, because thousands of lines would slow down the page. */
 const SHOWN_ERRORS = 200
 
 /** One line for each problem that the user has to correct in the file. */

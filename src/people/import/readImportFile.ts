@@ -6,7 +6,7 @@ import type { WorkbookMessage } from './workbookWorker.ts'
 
 const MAX_BYTES = 10 * 1024 * 1024
 const MAX_ROWS = 20_000
-/** Generous: a slow phone reads 5,000 rows in two seconds. */
+/** The longest time that reading a workbook may take. A slow phone needs two seconds for 5,000 rows. */
 const TIME_LIMIT_MS = 5000
 
 const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'

@@ -14,11 +14,11 @@ export interface TeacherImportRow {
   employeeId: string
   qualification: string
   teachingScope: string
-  /** Several values in one cell, see `splitImportList`. */
+  /** This cell and the next two may hold several values, see `splitImportList`. */
   subjects: string
   assignedSections: string
   classTeacherSections: string
-  /** "YYYY-MM-DD" when the cell holds a date. */
+  /** Both dates are "YYYY-MM-DD" if the cell holds a valid date, else the text of the cell. */
   dateOfBirth: string
   joinedOn: string
 }

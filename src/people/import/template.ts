@@ -17,7 +17,7 @@ export interface TemplateParts {
   headers: string[]
   narrowestColumn: number
   sample: string[]
-  /** Rows to fill in. */
+  /** Number of rows for the user to fill in. */
   dataRows: number
   lists: TemplateList[]
   /** Header of the data sheet → header of the list that it offers. */

@@ -40,7 +40,7 @@ export function useImportRun<Row, Outcome extends { issues: string[] }>(options:
       void write(() => apply(rows, setRowsDone), {
         done: () => null,
         failed: 'Bulk import failed',
-        // The import may have added classes before it failed.
+        // Refetch even if the import failed, because it may have added classes before.
         refreshAfterFailure: true,
         close: finish,
       }),

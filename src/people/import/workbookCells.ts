@@ -12,7 +12,7 @@ const formats = SSF as {
 
 export interface WorkbookRequest {
   bytes: Uint8Array
-  /** In lower case. If no sheet has this name, the first one is read. */
+  /** The name of the sheet to read, in lower case. If no sheet has this name, the first one is read. */
   sheetName: string
   maxRows: number
 }

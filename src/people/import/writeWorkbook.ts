@@ -12,7 +12,7 @@ export interface Sheet {
 }
 
 export interface Dropdown {
-  /** "C2:C501" */
+  /** The cells that offer the dropdown: "C2:C501". */
   cells: string
   /** The cells that hold the choices: "Lists!$A$2:$A$9". */
   source: string
@@ -60,7 +60,7 @@ function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
           xml('is', {}, xml('t', { 'xml:space': 'preserve' }, escapeXml(text))),
         )
   const frozenRow = xml('pane', { ySplit: 1, topLeftCell: 'A2', activePane: 'bottomLeft', state: 'frozen' })
-  // The file format requires this order.
+  // The file format requires the elements in this order.
   return xml(
     'worksheet',
     { xmlns: SPREADSHEET },

@@ -35,7 +35,7 @@ export function ParentLinksCard({ parent }: { parent: LabelledParent }) {
             </li>
           ))}
         </ul>
-        {/* Hidden from users who may not save it. */}
+        {/* The form for a new link is hidden from users who may not save it. */}
         {!refusal && <NewParentLink parent={parent} />}
       </CardBody>
     </Card>

@@ -15,9 +15,9 @@ interface ParentContact {
 
 export interface ParentForm extends ParentContact {
   relationship: GuardianRelationship
-  /** In the order in which they were added. */
+  /** The parent's children, in the order in which the user added them. */
   studentIds: Uuid[]
-  /** Selected but not yet added to `studentIds`; "" for none. */
+  /** The student who is selected but not yet added to `studentIds`; "" for none. */
   pickedId: string
 }
 

@@ -14,7 +14,7 @@ const SOURCES: { source: PhotoSource; label: string; icon: ReactNode }[] = [
 ]
 
 interface PhotoRowProps {
-  /** Below the first screen: rendered after the first paint. */
+  /** Whether the row is below the first screen. It is then rendered after the first paint. */
   isFar: boolean
   kind: PhotoKind
   person: PersonPhotoDto

@@ -7,7 +7,7 @@ import { studentOptions, useLinkableStudents } from './linkableStudents.ts'
 
 interface StudentLinkPickerProps extends Omit<FieldProps, 'label' | 'children'> {
   instituteId: Uuid
-  /** "" for none. */
+  /** The id of the chosen student; "" for none. */
   value: string
   onChange: (studentId: string) => void
   /** Students who may not be chosen. */

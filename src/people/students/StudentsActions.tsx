@@ -33,7 +33,7 @@ export function StudentsActions({ students, filtersMenu, onImport, onAdd }: Stud
   )
 }
 
-/** The same actions for phones, with short labels. */
+/** The actions of `StudentsActions` for phones, with short labels. */
 export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }: StudentsActionsProps) {
   return (
     <>
@@ -55,7 +55,7 @@ export function StudentsMobileActions({ students, filtersMenu, onImport, onAdd }
 
 interface ExportButtonProps {
   students: StudentPages
-  /** The full name, when the visible label is short. */
+  /** The button's full name for screen readers, if its visible label is short. */
   'aria-label'?: string
   children: string
 }

@@ -2,7 +2,7 @@
 const ROWS_PER_PAGE = 25
 
 interface ShownPage<Row> {
-  /** From 0. */
+  /** The index of the shown page, starting at 0. */
   index: number
   count: number
   /** Index of the page's first row among all rows. */

@@ -33,7 +33,7 @@ interface EditTeacherDialogProps {
 export function EditTeacherDialog({ teacher, onSaved, onCancel, onClose }: EditTeacherDialogProps) {
   const { id, instituteId } = teacher
   const choices = useTeacherChoices(instituteId)
-  /** The lists as they were when the dialog opened, even if a colleague changes them meanwhile. */
+  /** The teacher's subjects and sections when the dialog opened, even if a colleague changes them meanwhile. */
   const [{ subjects, assignedSections }] = useState(teacher)
   const record = teacherProfileForm({ ...teacher, subjects, assignedSections }, choices)
   const form = useForm({

@@ -6,7 +6,7 @@ import type { TeacherSectionOption } from './teacherSections.ts'
 interface HomeroomFieldProps {
   hint: string
   sections: readonly TeacherSectionOption[]
-  /** Empty for none. */
+  /** The id of the chosen section; "" for none. */
   value: Uuid
   onChange: (sectionId: Uuid) => void
   /** Shown next to sections that have another class teacher. */

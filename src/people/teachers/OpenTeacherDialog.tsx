@@ -16,7 +16,7 @@ export interface OpenTeacher {
 interface OpenTeacherDialogProps {
   open: OpenTeacher
   teacher: TeacherListItem
-  /** Null for a deleted teacher. */
+  /** Called with the saved record of the teacher, or with null after deleting the teacher. */
   onKnown: (id: Uuid, teacher: TeacherListItem | null) => void
   onChange: (change: (open: OpenTeacher | null) => OpenTeacher | null) => void
 }

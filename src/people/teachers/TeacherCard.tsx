@@ -9,7 +9,7 @@ import { teacherRoleLabel } from './teacherWording.ts'
 
 interface TeacherCardProps {
   teacher: TeacherListItem
-  /** Below the first screen: rendered after the first paint. */
+  /** Whether the card is below the first screen. It is then rendered after the first paint. */
   isFar: boolean
   onOpen: () => void
   onMessage: () => void

@@ -15,7 +15,7 @@ import { useTeacherChoices } from './useTeacherChoices.ts'
 
 interface TeacherProfileDialogProps {
   teacher: TeacherListItem
-  /** Resolves once the form may open. */
+  /** Opens the form for editing. The promise is pending while the teacher's record refetches. */
   onEdit: () => Promise<void>
   onReset: () => void
   onDelete: () => void

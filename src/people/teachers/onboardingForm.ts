@@ -21,7 +21,7 @@ export interface OnboardingForm {
   subjectIds: Uuid[]
   /** Where the subjects are taught, in the order of choice. */
   sectionIds: Uuid[]
-  /** Empty for none. */
+  /** The section that the teacher leads as class teacher; "" for none. */
   homeroomId: Uuid
   portalAccess: PortalAccess
 }

@@ -19,9 +19,9 @@ export interface TeacherProfileForm
   dateOfBirth: string
   /** As typed: "Mathematics, Algebra". */
   subjects: string
-  /** "CLASS-10-A" … */
+  /** The labels of the sections, as stored in teacher records: "CLASS-10-A". */
   sections: string[]
-  /** Empty for none. */
+  /** The section that the teacher leads as class teacher; "" for none. */
   homeroomId: Uuid
 }
 

@@ -27,7 +27,7 @@ export function NewStudentParentFields({ instituteId, form }: NewStudentParentFi
     change({ parentName: parent.name, parentPhone, address: writtenAddress(parent) || values.address })
 
     const address = await resolveParentAddress(parent)
-    // Meanwhile the user may have typed an address or changed the parent.
+    // While the address was loading, the user may have typed one or changed the parent.
     change((now) => (now.address.trim() || now.parentPhone !== parentPhone ? {} : { address }))
   }
 

@@ -60,7 +60,7 @@ export async function createAndEnrollStudent(
     if (!(error instanceof EnrollmentFailure)) throw error
     const reason = formatApiErrorMessage(error.cause, '').replace(/\.$/, '')
     const because = reason && `: ${reason}`
-    // The form stays open: it can be corrected and sent again.
+    // Throwing keeps the form open, so that the user can correct it and send it again.
     if (error.isTakenBack) throw new Error(`Could not assign class/section${because}. Student was not saved.`)
     const text = `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
     return { text, student: error.student, isPlaced: false }

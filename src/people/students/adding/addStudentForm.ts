@@ -6,7 +6,7 @@ import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
 export interface AddStudentForm {
   firstName: string
   surname: string
-  /** Values of the two selects; "" when there is nothing to choose. */
+  /** The ids of the chosen class and section; "" when there is nothing to choose. */
   className: Uuid
   section: Uuid
   gender: Gender | ''

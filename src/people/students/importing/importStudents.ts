@@ -19,11 +19,11 @@ import { ensureImportPlacement } from './placement.ts'
 interface StudentImportOutcome {
   /** Students that are created and enrolled. */
   created: number
-  /** Students from an earlier import, because people upload the whole corrected file again. */
+  /** Students who exist from an earlier import, because people upload the whole corrected file again. */
   alreadyThere: number
   /** Why the other rows were left out, one line each. */
   issues: string[]
-  /** Rows asked for portal logins, which an import does not create. */
+  /** Whether rows asked for portal logins, which an import does not create. */
   leavesOutLogins: boolean
 }
 
@@ -176,7 +176,7 @@ export async function importStudents(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const reason = await importRow(row)
-    // Same row numbers as in the check of the file.
+    // Count the rows as the check of the file does: the header is row 1.
     if (reason) issues.push(`${fullName(row)}: ${reason} (row ${index + 2})`)
   }
 

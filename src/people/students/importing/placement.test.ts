@@ -20,7 +20,7 @@ const section = (name: string, classId = 'Class 5', changes: Partial<SectionDto>
 test.each([
   ['class 10', ['Class 1', 'Class 10'], ['Class 10']],
   ['10', ['Class 1', 'Class 10'], ['Class 10']],
-  // "class 10" starts with "class 1".
+  // "Class 1" must not match, although "Class 10" starts with it.
   ['Class 10', ['Class 1'], []],
   ['Nursery', ['Nursery Red', 'Class 1'], ['Nursery Red']],
   ['Nursery Red', ['Nursery', 'Redwood'], ['Nursery']],
@@ -31,7 +31,7 @@ test.each([
 
 test.each([
   ['Rose', ['BLUE', 'ROSE'], 'ROSE'],
-  // Both end in the same letter.
+  // "BLUE" must not match "Rose" only because both end in the same letter.
   ['Rose', ['BLUE'], undefined],
   ['sec b', ['A', 'B'], 'B'],
   ['10-B', ['A', 'B'], 'B'],

@@ -52,7 +52,7 @@ export function matchImportClasses(classes: readonly ClassDto[], name: string): 
   return classes.filter((level) => namesOf(level).some((known) => holdsWords(known, name) || holdsWords(name, known)))
 }
 
-/** Without a name, returns the class's only section. */
+/** Finds the section that a row names. Without a name, returns the class's only section. */
 export function pickImportSection(sections: readonly SectionDto[], classId: Uuid, name: string): SectionDto | null {
   const choices = activeSections(sections, classId)
   if (!name.trim()) return (choices.length === 1 && choices[0]) || null
