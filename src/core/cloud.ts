@@ -20,7 +20,7 @@ export function resolveFirebaseWebConfig(): CloudWebConfig | null {
   return config.apiKey && config.projectId && config.appId ? config : null
 }
 
-/** Loads the package on the first call, because few visits need it. */
+/** Loads the Firebase package on the first call, because few visits need it. */
 export async function getFirebaseApp(): Promise<FirebaseApp | null> {
   const config = resolveFirebaseWebConfig()
   if (!config) return null

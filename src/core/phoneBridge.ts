@@ -13,7 +13,7 @@ export const phone = {
   camera: () => import('@capacitor/camera'),
   settings: () => import('capacitor-native-settings'),
   crashReporter: () => import('@capacitor-firebase/crashlytics'),
-  /** The web view passes a URL that it cannot show to the phone. */
+  /** Opens a URL that the web view cannot show itself. The web view hands such a URL to the phone. */
   openUrl(url: string) {
     if (!isNativeShell()) return false
     window.location.assign(url)

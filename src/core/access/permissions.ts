@@ -11,11 +11,11 @@ export interface MyAccessPermissions {
   accessRoleId: string | null
   accessRoleName: string | null
   accessRoleSystemKey: string | null
-  /** Page path to level. A page that is missing is closed. */
+  /** What the user may do on each page, by page path. A page that is missing is closed to the user. */
   permissions: Record<string, RoutePermissionLevel>
-  /** Class and section, such as "10::A". */
+  /** The sections assigned to the user, each as class and section, such as "10::A". */
   assignedSectionKeys: string[]
-  /** Every page is fully open, whatever `permissions` says. */
+  /** True if every page is fully open to the user, whatever `permissions` says. */
   instituteWide: boolean
 }
 

@@ -21,7 +21,10 @@ interface PermissionsRequest {
   state: Promise<ApiAccessState>
 }
 
-/** The latest request. Answers to older ones are ignored, because they are for another institute or out of date. */
+/**
+ * The latest request for permissions. Answers to older requests are ignored, because they are for another institute or
+ * out of date.
+ */
 let latest: PermissionsRequest | null = null
 
 function keep(userId: string, instituteId: string, answer: MyAccessPermissions) {
@@ -65,7 +68,10 @@ export async function syncApiAccessPermissions(
   return request.state
 }
 
-/** The permissions that this page has loaded or is loading, because a page start asks for them twice. */
+/**
+ * Returns the permissions that this page has already loaded or is loading, because a page start asks for them twice.
+ * Loads them again if they are older than `maxAge`.
+ */
 export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
   const subject = `${signedInUserId()} ${instituteId}`
   const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge

@@ -28,7 +28,10 @@ function writeBlockedReason(
   return null
 }
 
-/** Hook for the page on screen, because the rights may change while it is open. */
+/**
+ * Why the user may not write on the open page, or null. A hook, because the user's rights may change while the page is
+ * open.
+ */
 export function useWriteBlockedReason(accessRoleId: string | undefined, path: string): string | null {
   const platform = usePlatformReadOnlyState()
   return useSyncExternalStore(subscribeApiAccess, () => writeBlockedReason(accessRoleId, path, platform))

@@ -18,8 +18,8 @@ let forbiddenHandler: (() => void) | null = null
 let duplicateHandler: DuplicateHandler | null = null
 
 /**
- * Client whose reads return only what the service has now, without waiting changes. For writes that are built from such
- * reads.
+ * REST client whose reads return only what the service has now, without the changes that wait to be sent. For writes
+ * that are built from the service's current data.
  */
 export function getServiceClient(): ApiClient {
   service ??= createApiClient({
@@ -66,7 +66,9 @@ export function setDuplicateHandler(handler: DuplicateHandler | null): void {
   duplicateHandler = handler
 }
 
-/** Adds a write to the offline queue, also from a page that is about to close. Throws when there is no room. */
+/**
+ * Adds a write to the offline queue, also from a page that is about to close. Throws when the device's storage is full.
+ */
 export function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
   const { path, body } = write
   const method = write.method.toUpperCase()

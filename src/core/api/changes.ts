@@ -25,6 +25,6 @@ export function changedFields<Fields extends object>(fields: Fields): Partial<Fi
   return Object.fromEntries(given) as Partial<Fields>
 }
 
-/** Applies `rule` unless the value is undefined. Null is passed on. */
+/** Returns `rule(value)`, or undefined if the value is undefined. Null is passed to `rule` like any other value. */
 export const given = <Value, Result>(value: Value | undefined, rule: (value: Value) => Result) =>
   value === undefined ? undefined : rule(value)

@@ -5,9 +5,9 @@ import type { Completion } from './write.ts'
 type Lists = Record<string, unknown>
 
 /**
- * What the lists contained before the user changed them: `toWire(changes)` with `previous: toWire({ subjects })`. The
- * service replaces such a list as a whole, so this tells the user's changes from those that a colleague has made
- * meanwhile.
+ * `previous` holds each list as it was before the user changed it, such as `previous: toWire({ subjects })`. The
+ * service replaces such a list as a whole, so `previous` is needed to tell the user's changes from those that a
+ * colleague has made meanwhile.
  */
 interface OverChoices {
   previous?: Lists
@@ -35,7 +35,8 @@ const listOf = (value: unknown): unknown[] =>
 
 function choicesOver(now: unknown[], before: unknown[], typed: unknown): unknown {
   const isUntouched = now.length === before.length && now.every((choice) => before.includes(choice))
-  // Keep the user's own order, because the first role is the main one.
+  // No colleague has changed the list, so send it in the user's own order. In a list of roles, the first one is the
+  // main role.
   if (isUntouched) return typed
   const chosen = listOf(typed)
   const ofOthers = now.filter((choice) => !before.includes(choice) && !chosen.includes(choice))

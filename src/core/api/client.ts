@@ -43,7 +43,7 @@ interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   accessToken?: string
   timeoutMs?: number
   signal?: AbortSignal
-  /** Return the whole body, not only its `data`. */
+  /** Return the whole body of the answer, not only its `data`. */
   envelope?: boolean
 }
 
@@ -58,9 +58,12 @@ export interface OfflineWrite extends ApiWrite {
   userId: string | null
   /** The write was sent and got no answer. */
   mayHaveArrived?: boolean
-  /** The same for a create with `recognise`: the service's list shows later whether it arrived. */
+  /**
+   * Set instead of `mayHaveArrived` for a create with `recognise`: the service's list shows later whether the create
+   * arrived.
+   */
   attempt?: CreateAttempt
-  /** Existing records that may be the new one. */
+  /** Existing records that may be the one that this write creates. */
   found?: UndecidedCreate['found']
 }
 
@@ -75,7 +78,7 @@ interface ApiClientConfig {
   getSessionGeneration?: () => number
   getSessionUserId?: () => string | null
   onUnauthorized?: () => void
-  /** Called after a 403. */
+  /** Called when the service refuses a request with status 403, because the user may not do this. */
   onForbidden?: () => void
   /**
    * Handler for records that were created twice because the browser repeated the request. Without one, the client does
@@ -298,15 +301,16 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     return outcome.kind === 'refreshed'
   }
 
-  /** After a 401: returns when the call is worth repeating. */
+  /** Called after a 401. Returns if the session was renewed, so that the call can be repeated, and throws otherwise. */
   async function recoverSession(call: Call<unknown>, refusedToken: string, failure: ApiClientError): Promise<void> {
     if (!call.isRepetition && config.tryRefreshSession && (await refreshSession(refusedToken))) return
     reportUnauthorized(call)
-    // A call that is refused even with a new token is not queued, because it would end each new session.
+    // A `SessionOverError` queues the call. Do not queue a call that is refused even with a new token, because it would
+    // end each new session.
     throw call.isRepetition ? failure : new SessionOverError(failure)
   }
 
-  /** A late refusal from an earlier session must not sign out the present one. */
+  /** Reports that the service no longer accepts the session, unless the refused call was made in an earlier session. */
   function reportUnauthorized({ generation }: Call<unknown>): void {
     if (generation === undefined || generation === config.getSessionGeneration?.()) config.onUnauthorized?.()
   }

@@ -7,7 +7,7 @@ interface Pupil {
   bornOn: string | null
 }
 
-/** What the service has, in pages of two. */
+/** The pupils that the service has. Its list returns them in pages of two. */
 let pupils: Pupil[]
 let queued: OfflineWrite[]
 /** How the service treats the next requests to create a pupil; later ones succeed. */

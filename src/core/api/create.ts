@@ -21,14 +21,16 @@ const LOOKS_MS = [0, 3000, 7000]
 /** A create that was sent and whose outcome is unknown. */
 export interface CreateAttempt {
   sentAt: number
-  /** Ids of the matching records that existed before. Undefined when they were not read. */
+  /** Ids of the matching records that existed before the create was sent. Undefined when they were not read. */
   before?: string[]
 }
 
 export interface CreateMemory {
   /** An earlier attempt whose outcome is unknown. */
   attempt?: CreateAttempt
-  /** Saves the attempt for the next try. Called without one when the outcome is known. */
+  /**
+   * Saves the attempt for the next try. Called without an attempt when the outcome is known, to forget the saved one.
+   */
   keep: (attempt?: CreateAttempt) => unknown
 }
 
@@ -114,12 +116,12 @@ async function settle<Result>(
     made = await findMade(create, attempt).catch(onlyUndecided)
     if (made) return made
     if (made === null && maySendAgain) {
-      // The list has just shown that no such record exists.
+      // The service's list has just shown that no such record exists, so the create can be sent again.
       return send().catch((second: unknown) => settle(create, { ...attempt, before: [] }, second, false))
     }
     // The service has answered with an error and has no such record, so it was not created.
     if (made === null && !mayHaveArrived(error)) throw failure
-    // There is still no connection.
+    // The service's list could not be read even after a delay. Stop looking, because there is still no connection.
     if (made === undefined && delay > 0) break
   }
   if (made === undefined) throw unansweredError(NOT_CONFIRMED)

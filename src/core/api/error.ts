@@ -2,7 +2,7 @@
 type ApiErrorCode = string
 
 interface ApiFailure {
-  /** 0 when no answer arrived. */
+  /** The HTTP status of the answer, or 0 when no answer arrived. */
   status: number
   code: ApiErrorCode
   message: string
@@ -27,7 +27,7 @@ export class ApiClientError extends Error {
   }
 }
 
-/** There is no valid token until the user signs in again. */
+/** The session has ended: there is no valid token until the user signs in again. */
 export class SessionOverError extends ApiClientError {}
 
 export const networkError = (message: string, details?: unknown) =>

@@ -97,7 +97,7 @@ const isFromService = (body: unknown): body is { data: unknown } | unknown[] | n
 /** Saves memory by keeping equal strings once: each row of a list repeats the ids of its institute, year and class. */
 function shareTexts(value: unknown, known: Map<string, string>): unknown {
   if (typeof value === 'string') {
-    // Browsers already do this for short strings.
+    // Browsers already keep equal short strings only once.
     if (value.length < 10) return value
     const same = known.get(value) ?? value
     known.set(value, same)
@@ -109,7 +109,7 @@ function shareTexts(value: unknown, known: Map<string, string>): unknown {
   return value
 }
 
-/** The `data` of an answer, or its whole body. */
+/** Returns the `data` of the service's answer, or the whole body if `isWhole` is set. */
 export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
   const body = shareTexts(await readJsonBody(response), new Map())
   if (!isFromService(body)) throw unansweredError(STRANGER_MESSAGE)

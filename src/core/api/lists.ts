@@ -43,7 +43,7 @@ export async function fetchCursorPage<Item>(
   client: Pick<ApiClient, 'request'>,
   path: string,
 ): Promise<CursorPage<Item>> {
-  // The plain answer of the client would be `data` alone, without the cursor.
+  // Without `envelope`, the client would return only `data`, and the cursor would be lost.
   const answer = await client.request<CursorAnswer<Item> | null>(path, { envelope: true })
   const nextCursor = answer?.next_cursor?.trim() || null
   return {

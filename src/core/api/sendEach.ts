@@ -21,7 +21,7 @@ export async function sendEach<Item>(things: string, items: readonly Item[], sen
   await Promise.all(Array.from({ length: AT_ONCE }, sendOneByOne))
   const failure = reasons.find((reason) => !isQueuedOffline(reason))
   if (failure === undefined) {
-    // All other changes were queued offline.
+    // No change has failed, but some were queued offline. Throw the error that tells the user so.
     if (reasons.length > 0) throw reasons[0]
     return
   }

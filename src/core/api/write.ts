@@ -75,8 +75,8 @@ export interface Recognition<Result = unknown> {
   /** Fields that identify the record, as reads return them. Letter case and extra spaces are ignored. */
   like: Partial<Result>
   /**
-   * The service refuses a second record like it. Without this, matching records are looked up before the create is
-   * sent.
+   * The service refuses a second record with the same `like` fields. Without `isUnique`, matching records are looked up
+   * before the create is sent.
    */
   isUnique?: boolean
   /**
@@ -84,7 +84,7 @@ export interface Recognition<Result = unknown> {
    * password, or show it differently, or may be entered twice: an existing one could be taken for the new one.
    */
   checkExistingFirst?: boolean
-  /** The ids of matching records, if the writer has just read them. */
+  /** The ids of the matching records that exist before the create, if the calling code has just read them. */
   before?: string[]
   /**
    * URL of the list that will contain the record, or of a record with such a list, filtered as narrowly as possible.
@@ -95,11 +95,11 @@ export interface Recognition<Result = unknown> {
 
 /** A write as the REST client sends it. */
 export interface ApiWrite extends Pick<WriteOptions, 'record' | 'expectedFields' | 'recognise' | 'afterwards'> {
-  /** Upper case. */
+  /** The HTTP method in upper case. */
   method: string
   path: string
   body: unknown
-  /** The name of what completes the body. */
+  /** Name of the function that completes the body before it is sent, see `complete` in `WriteOptions`. */
   completion?: CompletionName
 }
 

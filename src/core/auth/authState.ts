@@ -30,7 +30,7 @@ function storeUser(user: AuthUser) {
 
 const SESSION_ENDED = 'Your session has ended. Please sign in again.'
 
-/** Tells the user that unsent changes are kept. */
+/** The message after the session has ended. It also tells the user how many unsent changes are saved on this device. */
 function sessionEnded() {
   const { length } = getOfflineSyncSnapshot('admin').items
   return length > 0

@@ -9,7 +9,7 @@ const REQUEST_TIMEOUT_MS = 8000
 
 type HostedSessionKey = Extract<StoredKey, `tavrin.admin.supabase${string}`>
 
-/** All storage keys of the library begin with the `storageKey` below. */
+/** Storage for the sign-in library. All keys that the library uses begin with the `storageKey` below. */
 const sessionStore = {
   getItem: (key: string) => readText(key as HostedSessionKey),
   setItem: (key: string, text: string) => void writeText(key as HostedSessionKey, text),
@@ -17,8 +17,8 @@ const sessionStore = {
 }
 
 /**
- * The library's client, changed so that it does not end sessions needlessly. Loaded on demand, because few page starts
- * need it.
+ * The client of the sign-in library, changed so that it does not end sessions needlessly. Loaded on demand, because few
+ * page starts need it.
  */
 export class HostedAuthClient extends AuthClient {
   constructor({ url, anonKey }: HostedAuthConfig, storageKey: HostedSessionKey) {
@@ -34,7 +34,10 @@ export class HostedAuthClient extends AuthClient {
     })
   }
 
-  /** For a minute, the library returns a failed refresh from memory, even when the service is back. */
+  /**
+   * Call before a refresh: for a minute after a failed one, the library returns the same failure from memory, even when
+   * the service is back.
+   */
   forgetFailedRefresh() {
     this.lastRefreshFailure = null
   }

@@ -83,7 +83,7 @@ test.each([
   const outcome = tryRefreshSupabaseSession()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ kind })
-  // The second call fails at once.
+  // A call right after the failure gets the same outcome at once, without waiting for the service.
   if (staysSignedIn) expect(await tryRefreshSupabaseSession()).toEqual({ kind })
   await vi.advanceTimersByTimeAsync(30_000)
   expect(isSignedIn()).toBe(staysSignedIn)

@@ -24,7 +24,7 @@ import {
 const ACCESS_TOKEN_EXPIRY_MARGIN_MS = 60_000
 const SESSION_READ_RETRY_DELAYS_MS = [50, 150, 350]
 const DEFAULT_TOKEN_LIFETIME_MS = 55_000
-/** The library itself gives up only after 25 s. */
+/** Time limit for renewing the session. The sign-in library itself gives up only after 25 s. */
 const HOSTED_CALL_LIMIT_MS = 10_000
 const LAST_REQUEST_LIMIT_MS = 4000
 const FAILURE_HOLD_MS = 1000
@@ -43,10 +43,13 @@ let client: Promise<HostedAuthClient> | null = null
 let cachedToken: CachedToken | null = null
 let runningRefresh: Promise<SessionRefreshOutcome> | null = null
 
-/** Loads the library early: after a new release its old file may be gone, and the session could not be renewed. */
+/**
+ * Loads the sign-in library. Call this early: after a new release, the old file of the library may be gone, and the
+ * session could not be renewed.
+ */
 export const loadHostedClient = () => import('./hostedClient.ts')
 
-/** The page's only client. The first call loads the library. */
+/** Returns the page's only client of the sign-in library. The first call loads the library. */
 export function getSupabaseBrowserClient(): Promise<HostedAuthClient> {
   client ??= createClient().catch((error: unknown) => {
     client = null
@@ -59,7 +62,7 @@ async function createClient(): Promise<HostedAuthClient> {
   const config = getSupabaseBrowserConfig()
   if (!config) throw new Error('Set VITE_HOSTED_AUTH_URL and VITE_HOSTED_AUTH_KEY for API auth mode.')
   const { HostedAuthClient } = await loadHostedClient().catch(() => {
-    // The browser's own message is only a URL.
+    // Replace the browser's error message, which is only the URL of the file that could not be loaded.
     throw networkError('Network request failed')
   })
   adoptSessionOfThisTab()
@@ -169,7 +172,7 @@ async function renewSession(staleToken: string | undefined): Promise<SessionRefr
 
 /**
  * Removes the session from this device at once, so that a user who closes the page while the service is slow is not
- * signed in again at the next start. Returns it for the last requests.
+ * signed in again at the next start. Returns the session, because the last requests to the service need its token.
  */
 export function takeHostedSession(): StoredSession {
   const session = readStoredSession()
@@ -198,8 +201,8 @@ export async function signOutHostedSession(): Promise<void> {
 }
 
 /**
- * Does not use the library, because its late answer could end the next user's session. Null when the service cannot be
- * reached.
+ * Sends a request to the sign-in service without the sign-in library, which could end the next user's session when a
+ * late answer arrives. Returns null when the service cannot be reached.
  */
 async function postDirectly(
   path: string,

@@ -3,9 +3,13 @@ import { signedInUserId } from './session.ts'
 
 const HOME = '/'
 
-// Only in memory, so that other users of this device cannot see which page was open.
+// The page to open after the next sign-in. Kept only in memory, so that other users of this device cannot see which
+// page was open.
 let landingPage = HOME
-/** The user whose session ended on that page; null for a link, which works for any user. */
+/**
+ * The user whose session ended on `landingPage`. Null if a visitor followed a link to that page, which works for any
+ * user.
+ */
 let lastUserId: string | null = null
 
 /**

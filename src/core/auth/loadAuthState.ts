@@ -3,6 +3,6 @@ import { networkError } from '../api/error.ts'
 /** Loads the code for sign-in and sign-out, which a visitor's first page does not need. */
 export const loadAuthState = () =>
   import('./authState.ts').catch(() => {
-    // The browser's own message is only a URL.
+    // Replace the browser's error message, which is only the URL of the file that could not be loaded.
     throw networkError('Network request failed')
   })

@@ -16,9 +16,9 @@ export type InstituteRoleCode =
 
 export interface MeInstitute {
   instituteId: Uuid
-  /** Only "active" opens the institute. */
+  /** The user may open the institute only if this is "active". */
   status: 'active' | 'approved' | 'invited' | 'suspended' | 'ended'
-  /** Only the first role counts. */
+  /** The user's roles in the institute. Only the first one is used. */
   roles: InstituteRoleCode[]
 }
 
@@ -30,7 +30,10 @@ export interface MeResponse {
   institutes: MeInstitute[]
 }
 
-/** The signed-in user; without `accessToken`, that of the stored session. Calls at the same time share one request. */
+/**
+ * Loads the user to whom the access token belongs, by default the token of the stored session. Calls at the same time
+ * share one request.
+ */
 export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
   const token = accessToken ?? (await getSupabaseAccessToken())
   return cachedAdminFetch(

@@ -17,10 +17,10 @@ const PUBLIC_PATHS = new Set([
   ...LEGAL_PATHS,
 ])
 
-/** Shown without a signed-in user, and without the chrome. */
+/** Whether visitors may open the page without signing in. Such pages are shown without the menu and header. */
 export const isPublicPath = (path: string) => PUBLIC_PATHS.has(path)
 
-/** The new path for a former one; null for all others. */
+/** The path that replaces a path from an older mail; null for all other paths. */
 export const movedTo = (path: string) => (FORMER_PENDING_PATHS.includes(path) ? PENDING_PATH : null)
 
 export const SIGNED_OUT_PATH = '/welcome'

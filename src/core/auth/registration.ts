@@ -38,7 +38,7 @@ export interface InstituteRegistrationPayload {
   adminCity?: string
   adminPincode?: string
   adminAddress?: string
-  /** Image as a data URL. */
+  /** The institute's logo, as a data URL. */
   logoPreview?: string
 }
 
@@ -102,7 +102,10 @@ const registrationErrorText = (error: unknown) =>
 
 let reading: { userId: string; answer: Promise<InstituteRegistration | null> } | null = null
 
-/** Reads the registration of the bound user. After a failure the last known one is kept, and the error is thrown. */
+/**
+ * Reads the registration of the signed-in user. After a failure, the last known registration is kept, and the error is
+ * thrown.
+ */
 export async function syncRegistrationStatus(): Promise<InstituteRegistration | null> {
   const userId = getRegistrationSyncState().boundUserId
   if (!userId) throw new Error('Registration sync requires a bound user id.')
@@ -112,7 +115,7 @@ export async function syncRegistrationStatus(): Promise<InstituteRegistration | 
 }
 
 async function readRegistration(userId: string): Promise<InstituteRegistration | null> {
-  // An answer that arrives after a change of user says nothing about the new one.
+  // Ignore an answer that arrives after another user has signed in, because it is not about that user's registration.
   const settle = (change: Partial<RegistrationSyncState>) => {
     if (getRegistrationSyncState().boundUserId === userId)
       changeRegistrationSync({ ...change, loaded: true, syncing: false })

@@ -2,7 +2,10 @@ import { createStore } from '../store.ts'
 import type { InstituteRegistration } from './registration.ts'
 import type { AuthUser } from './session.ts'
 
-/** Only for applicants: a verified user may have registered one institute and work in another. */
+/**
+ * Whether an applicant still has to enter the approved institute. Always false for a verified user, who may have
+ * registered one institute and work in another.
+ */
 export function needsInstituteActivation(
   user: Pick<AuthUser, 'isVerified' | 'instituteId'> | null,
   registration: InstituteRegistration | null | undefined,
@@ -14,10 +17,10 @@ export function needsInstituteActivation(
 /** The signed-in user's registration, as far as it is known. */
 export interface RegistrationSyncState {
   boundUserId: string | null
-  /** Null: the user has none. Undefined: not known yet. */
+  /** The registration as last read. Null if the user has none, undefined if that is not known yet. */
   snapshot: InstituteRegistration | null | undefined
   syncError: string | null
-  /** A read has succeeded or failed since the user was bound. */
+  /** True once reading the registration of `boundUserId` has succeeded or failed. */
   loaded: boolean
   syncing: boolean
 }

@@ -15,7 +15,7 @@ export const AUTH_VALIDATION_RULES = {
     numberMsg: 'Must include at least one number',
   },
   phone: {
-    /** For a number without spaces. */
+    /** Matches an Indian mobile number. Remove the spaces between its digits first. */
     pattern: /^(\+91[\s-]?)?[6-9]\d{9}$/,
   },
 } as const
@@ -32,5 +32,5 @@ export function newPasswordRefusal(password: string, tooShort = `${AUTH_VALIDATI
 /** Number of digits of a new PIN. */
 export const STAFF_PIN_LENGTH = 6
 
-/** Keeps only digits, and at most eight. */
+/** What a PIN field keeps of the typed text: only digits, and at most eight of them. */
 export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)

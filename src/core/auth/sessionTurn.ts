@@ -1,8 +1,8 @@
 let turn = 0
 
 /**
- * Call at the start of a sign-in, a restore or a sign-out. The returned function is true until the next one starts;
- * after that, late results must not be stored.
+ * Call at the start of a sign-in, a sign-out or the restoring of a session. The returned function returns true until
+ * the next of these starts. After that, late results must not be stored.
  */
 export function beginSessionTurn(): () => boolean {
   turn += 1

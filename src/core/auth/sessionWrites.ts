@@ -50,7 +50,10 @@ export function mergeUserProfilePatch(user: AuthUser, patch: UserProfilePatch): 
   return { ...user, name, initials, email, phone, mfaEnabled, lastLoginAt }
 }
 
-/** Stores the active institute in the session. Returns null and changes nothing for any other institute. */
+/**
+ * Stores the active institute in the session. Returns null and changes nothing if `instituteId` is not the active
+ * institute.
+ */
 export function applyActiveInstituteToStoredSession(instituteId: string, instituteName: string): AuthUser | null {
   const id = instituteId.trim()
   const name = instituteName.trim()

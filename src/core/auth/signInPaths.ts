@@ -44,7 +44,7 @@ function refusalText(error: AuthError | null): string {
   return outageText(error) ?? (error?.message || 'Sign-in failed. Check your email and password.')
 }
 
-/** The library's own message for an outage is "{}". */
+/** The message for an outage of the sign-in service. The sign-in library's own message would be "{}". */
 const outageText = (error: AuthError | null) =>
   error?.name === 'AuthRetryableFetchError'
     ? 'The sign-in service did not answer. Check your connection and try again.'

@@ -17,7 +17,9 @@ import type { StoredSession } from './storedSession.ts'
 /** Limits the wait for an unreachable service when the user signs out or in again. */
 const STEP_LIMIT_MS = 4000
 
-/** Ignores late refusals of earlier requests, and empties the query cache. */
+/**
+ * From now on, ignores late refusals of earlier requests. Also empties the query cache, except for `keptInstituteId`.
+ */
 export function resetQueryStateForNewSession(keptInstituteId?: string) {
   bumpSessionGeneration()
   clearAdminQueryClient(keptInstituteId)
@@ -39,7 +41,8 @@ export async function purgeSignedInData() {
   clearApiAccessState()
   clearAdminQueryClient()
   await settled(emptyDatabasesOf('user'))
-  // Must be last: the frame is still on screen, and stores its profile again when another tab changes it.
+  // Must be the last step: the menu and header are still on screen, and store the institute's profile again when
+  // another tab changes it.
   forgetTenant()
 }
 
@@ -54,7 +57,7 @@ export async function signOutRemote(session: StoredSession) {
     )
     await revokeHostedSession(accessToken)
   }
-  // A late request of the old session may have stored these again.
+  // A late request of the old session may have stored the active institute and the permissions again.
   clearActiveInstituteId()
   clearApiAccessState()
 }

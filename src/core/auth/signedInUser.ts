@@ -60,7 +60,8 @@ export function patchAuthenticatedUser(patch: UserProfilePatch) {
 
 /** Sets the session's institute to the one on screen. */
 export function applyApiActiveInstitute(instituteId: string, instituteName: string) {
-  // At a start, this is the institute of the last visit, and its saved queries are still right.
+  // When the page starts, the session usually has this institute already, from the last visit. Its saved queries are
+  // then still valid.
   if (readStoredApiUser()?.instituteId !== instituteId.trim()) {
     beginSessionTurn()
     // Keep the new institute's queries: its pages are already loading.
@@ -79,8 +80,8 @@ export function clearApiActiveInstitutePresentation() {
 
 const RIGHTS_MAX_AGE_MS = 10_000
 /**
- * An open window may show pages that its user may no longer open for this long. The service refuses their requests at
- * once.
+ * How often an open window reads its user's rights again. Until then, it may show pages that the user may no longer
+ * open, but the service already refuses their requests.
  */
 const RIGHTS_READ_AGAIN_MS = 20_000
 
@@ -119,7 +120,10 @@ function leaveInstitute(me: MeResponse) {
   else endRefusedSession(NO_ACCESS)
 }
 
-/** Stores the user too, unless another window has meanwhile stored a different institute. */
+/**
+ * Changes the signed-in user in this window, and in the stored session too unless another window has meanwhile stored a
+ * different institute there.
+ */
 function changeOwnUser(user: AuthUser) {
   if (readStoredApiUser()?.instituteId === user.instituteId) saveAdminSession(user)
   changeAuthState({ user })

@@ -1,7 +1,8 @@
 import type { Uuid } from '../api/wireTypes.ts'
 import { codeCheck, codeRequest, identity, postForStaff, type StaffIdentity } from './staffSignIn.ts'
 
-// Requests with a password or PIN. Separate because the first steps of the sign-in page do not need them.
+// Requests with a password or PIN. Separate from `staffSignIn.ts`, because the first steps of the sign-in page do not
+// need them.
 
 export interface StaffPasswordLogin extends StaffIdentity {
   password: string
@@ -25,7 +26,10 @@ export interface StaffLoginResult {
   displayName: string
 }
 
-/** For a skipped step, the pages store a note instead of a grant. It must not be sent to the service. */
+/**
+ * Whether the text is a real grant. When a one-time code is skipped, the sign-in pages store a note instead of its
+ * grant, and the note must not be sent to the service.
+ */
 const isOtpGrant = (text: string | undefined) => /^[0-9a-f]{64}$/i.test(text ?? '')
 const sentGrant = (text: string | undefined) => (isOtpGrant(text) ? text : undefined)
 

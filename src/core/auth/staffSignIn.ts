@@ -14,12 +14,12 @@ export interface StaffLoginInstitute {
 
 interface StaffLoginMode {
   displayName: string
-  /** A first sign-in: a one-time code comes before the password. */
+  /** True at the user's first sign-in, which asks for a one-time code before the password. */
   requiresOtp: boolean
 }
 
 export interface StaffOtpDispatch {
-  /** "••••••3210" */
+  /** Where the code was sent, with most characters hidden: "••••••3210". */
   maskedDestination: string
   /** The code itself. Only development services send it. */
   devOtp?: string

@@ -10,7 +10,7 @@ test.each([
   ['\t=1', "'\t=1"],
   ['\r=1', `"'\r=1"`],
   ['+91 90000 01234', '+91 90000 01234'],
-  // A spreadsheet would calculate a difference.
+  // A spreadsheet would read this phone number as a subtraction.
   ['+91-90000-01234', "'+91-90000-01234"],
   ['-5', '-5'],
   ['-1250.50', '-1250.50'],

@@ -7,7 +7,7 @@ export type UploadKind = 'image' | 'homework' | 'general'
 export interface PreparedAttachment {
   fileName: string
   mimeType: string
-  /** Bytes. */
+  /** Size in bytes. */
   size: number
   dataUrl: string
 }

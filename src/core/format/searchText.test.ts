@@ -16,7 +16,7 @@ test.each([
   ['', 'Anil Rao', true],
   [' ', null, true],
   ['rao', null, false],
-  // A class in any notation.
+  // A class is found in any notation.
   ['7-B', 'Class 7-B', true],
   ['7b', 'Class 7 · Sec B', true],
   ['class 7 b', '7-B', true],

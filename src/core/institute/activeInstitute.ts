@@ -7,7 +7,7 @@ export const INSTITUTE_REFUSED = 'Selected institute is not available for this a
 
 export interface InstituteMembership {
   instituteId: string
-  /** Only "active" opens the institute. */
+  /** The user may open the institute only if this is "active". */
   status: string
 }
 
@@ -23,7 +23,9 @@ interface ActiveInstituteResolution {
 }
 
 interface AllowedInstitutes {
-  /** Used instead of the memberships, because a platform operator has none. */
+  /**
+   * The institutes that a platform operator may open. Used instead of the memberships, because an operator has none.
+   */
   allowInstituteIds?: string[]
 }
 

@@ -40,7 +40,10 @@ const UNKNOWN: InstituteContextState = {
   isPlatformOperator: false,
 }
 
-/** With a stored institute, the pages start at once and the list of institutes follows. */
+/**
+ * The state before the institutes are loaded. If the device has stored the active institute, the pages start at once,
+ * and the list of institutes follows.
+ */
 export function initialInstituteContextState(storedId: string | null = readActiveInstituteId()): InstituteContextState {
   return storedId ? { ...UNKNOWN, status: 'ready', activeInstituteId: storedId, reason: 'stored' } : UNKNOWN
 }

@@ -44,12 +44,12 @@ export async function getInstituteSettings(instituteId: Uuid, client = getAdminA
 
 interface NewInstitute extends Pick<InstituteDto, 'code' | 'name' | 'kind'> {
   status?: InstituteStatus
-  /** The service has a default for both. */
+  /** The service has defaults for `timezone` and `locale`. */
   timezone?: string
   locale?: string
 }
 
-/** For platform operators. */
+/** Creates an institute, which only platform operators may do. */
 export async function createInstitute(institute: NewInstitute, client = getAdminApiClient()) {
   const { code, name, kind, status, timezone, locale } = institute
   if (!code.trim() || !name.trim()) throw new Error('code and name are required')

@@ -31,7 +31,7 @@ const isFailed = ({ status, activeInstitute }: InstituteContextState) =>
 
 export function useInstituteContextState(): InstituteContextValue {
   const [state, setState] = useState(initialInstituteContextState)
-  /** Counts loads and choices, so that the result of an older load is ignored. */
+  /** Increases whenever institutes are loaded or one is chosen, so that the result of an older load is ignored. */
   const latestRun = useRef(0)
 
   const load = useCallback(() => {
@@ -78,7 +78,7 @@ export function useInstituteContextState(): InstituteContextValue {
 
   useEffect(() => {
     const unsubscribe = subscribeActiveInstitute(() => {
-      // A sign-out also clears the id, but then there is nothing to load.
+      // A sign-out also clears the active institute, but then there is nothing to load.
       if (loadAdminSession()) void reload()
     })
     void load()

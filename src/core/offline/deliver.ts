@@ -66,7 +66,7 @@ type Outcome = 'sent' | 'failed' | 'behind' | 'cut-off'
 
 export const deliverInTurn = (item: OfflineQueueItem) => withTabLock(lockOfItem(item), () => deliver(item))
 
-/** Call only with the lock of the record. */
+/** Sends a queued write. Call this only while holding the lock of its record, see `lockOfItem`. */
 export async function deliver({ id, userId }: OfflineQueueItem): Promise<Outcome> {
   // Read the item again: another tab may have sent it in the meantime.
   const item = readQueue().find((stored) => stored.id === id)
@@ -91,7 +91,8 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
   } catch (error) {
     if (!mayHaveArrived(error)) onRefused()
     markFailed(item, error)
-    // After a release, the code that one write needs may be gone, but the service can still be reached.
+    // `NOT_FETCHED` means that code for this write could not be loaded, such as after a new release. The service can
+    // still be reached, so go on with the next writes.
     const isCutOff = error instanceof ApiClientError && [0, 401].includes(error.status) && error.message !== NOT_FETCHED
     return isCutOff ? 'cut-off' : 'failed'
   }

@@ -119,8 +119,9 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
       const { afterwards } = item.payload
       if (typeof afterwards === 'string') toDo.push(`${item.subject ?? item.module} ${afterwards}.`)
     }
-    // Stop without an answer, because the next writes would fail too. A write that has failed before stops the flush
-    // only if the one before it got no answer either: otherwise a write that always times out would block all others.
+    // Stop if this write got no answer, because the next writes would fail too. A write that has failed before stops
+    // the flush only if the write before it got no answer either: otherwise a write that always times out would block
+    // all others.
     if (outcome === 'cut-off' && (isSilent || item.attempts === 0)) break
     isSilent = outcome === 'cut-off'
   }
@@ -132,7 +133,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
 /** Updates the failure message after failed writes were sent or discarded, here or in another tab. */
 export function refreshFailures(): void {
   if (currentPhase() === 'error') showFailures()
-  // A page that opened after the failures shows no message, but their count.
+  // A page that was opened after the failures shows no message, but the number of failed writes, which may have
+  // changed.
   else announceSyncChange()
 }
 

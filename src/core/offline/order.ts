@@ -39,8 +39,8 @@ export const isSameCreate = (earlier: ApiWrite, { method, path, record }: ApiWri
 const membersOf = ({ body }: ApiWrite) => ({ ...(body as Record<string, unknown> | null) })
 
 /**
- * Objects, and lists of them, may hold only what changed, such as some marks of a sheet. A later value does not replace
- * an earlier one.
+ * True for objects and lists of objects. They may hold only what changed, such as some marks of a sheet, so a later
+ * value does not replace an earlier one.
  */
 const isPartial = (value: unknown): boolean =>
   Array.isArray(value) ? value.some(isPartial) : typeof value === 'object' && value !== null

@@ -66,8 +66,8 @@ export function retryFailedOfflineWrites(app?: string): Promise<OfflineFlushResu
 const WAITING_AGAIN = { status: 'pending', lastError: undefined, triesAgain: undefined } as const
 
 /**
- * Sends one failed write again, in its original order. The user has decided that none of the `found` records is this
- * one.
+ * Sends one failed write again, in its original order. The user has decided that none of the `found` records is the one
+ * that this write creates.
  */
 export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
   const item = readQueue().find((stored) => stored.id === id)

@@ -31,7 +31,7 @@ export async function flushAdminApiQueueItem(
 
 async function fetchCompletion(name: CompletionName, completions?: Completions): Promise<Completion> {
   const fetch = completions?.[name]
-  // Sent as it is, a part would replace the whole.
+  // Do not send the incomplete body: it holds only the user's change, and would replace the rest of the record too.
   if (!fetch) throw new Error('This change needs a newer version of the application')
   return fetch().catch(() => {
     // Nothing was sent, so the write simply waits for another try.

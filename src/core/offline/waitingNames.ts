@@ -48,7 +48,7 @@ export function knownNames(): KnownNames {
   for (const [name, ids] of bearers) {
     if (name && ids.length > 1) for (const id of ids) names.set(id, `${name} (${marks.get(id)})`)
   }
-  // Records without a name get that of their student, such as payments, or of their class.
+  // Records without a name of their own, such as payments, get the name of their student or class.
   for (const record of nameless) {
     note(record.id, names.get(record.studentId) ?? record.studentName ?? placeOf(record, names))
   }

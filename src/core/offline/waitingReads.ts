@@ -42,7 +42,7 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
     const { method, path, body, expectedFields } = payload
     const several = Object.entries(expectedFields ?? {}).filter(([id]) => isUuid(id))
     for (const [id, fields] of several) {
-      // An action on several records may include one that is to be deleted.
+      // An action on several records may include one that another waiting change deletes. That record stays deleted.
       if (changes.get(id) !== null) changes.set(id, { ...changes.get(id), ...(fields as Fields) })
     }
     if (several.length > 0) continue

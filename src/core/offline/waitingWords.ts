@@ -10,7 +10,7 @@ import { type Fields, isFields } from './waitingFields.ts'
 import type { KnownNames } from './waitingNames.ts'
 
 const LABELS: Record<string, string> = { roll_no: 'Roll number', threshold_pct: 'Threshold in %', config: 'Limits' }
-/** Fields that only the service needs. */
+/** Fields that only the service needs. They are not shown to the user. */
 const TECHNICAL = [
   'id',
   'institute_id',

@@ -63,7 +63,10 @@ interface AdminPage {
   searchTab?: { id: string; label: string; searchWords: string }
 }
 
-/** Every page of signed-in users, in the order of the modules page. The menu has an order of its own, see `navigation.ts`. */
+/**
+ * Every page of signed-in users, in the order of the modules page. The menu has an order of its own, see
+ * `navigation.ts`.
+ */
 export const ADMIN_PAGES = {
   '/': {
     name: 'home',
@@ -418,8 +421,11 @@ export type PagePath = keyof typeof ADMIN_PAGES
 
 export const PAGE_PATHS = Object.keys(ADMIN_PAGES) as PagePath[]
 
-/** The entry of a page, with the optional fields that `ADMIN_PAGES` types away where they are missing. */
+/**
+ * The entry of a page, typed as `AdminPage`. In the type of `ADMIN_PAGES` itself, an entry lacks the optional fields
+ * that it does not set.
+ */
 export const adminPage = (path: PagePath): AdminPage => ADMIN_PAGES[path]
 
-/** The page that a path belongs to: its own or the one above it. */
+/** The path of the page that a path belongs to: the path itself, or the nearest page above it. */
 export const pageOf = (path: string) => nearestRoute(path, PAGE_PATHS)

@@ -13,7 +13,7 @@ export interface NavSection {
   readonly items: readonly NavItem[]
 }
 
-/** Pages with an icon. */
+/** The paths of pages that can be in the menu, which are those with an icon. */
 type MenuPath = { [Path in PagePath]: (typeof ADMIN_PAGES)[Path] extends { icon: LucideIcon } ? Path : never }[PagePath]
 
 const MENU: Readonly<Record<string, readonly MenuPath[]>> = {

@@ -1,7 +1,8 @@
 import type { AlertVariant } from './inAppAlerts.ts'
 
 /**
- * The user can silence each channel in the phone's settings. Notifications of importance 5 also pop up over other apps.
+ * The phone's notification channels. The user can silence each one in the phone's settings. Notifications of importance
+ * 5 also pop up over other apps.
  */
 export const ALERTS_CHANNEL = {
   id: 'tavrin_alerts',

@@ -18,7 +18,7 @@ const ALARM: Tone[] = [
   [880, 0.34, 0.12, 0.18],
   [1175, 0.5, 0.16, 0.22],
 ]
-/** An exponential ramp cannot start or end at 0. */
+/** A gain that nobody can hear. Not 0, because an exponential ramp cannot start or end at 0. */
 const SILENCE = 0.0001
 
 let enabled = true
@@ -72,7 +72,7 @@ async function play(tones: Tone[]) {
     await withTimeLimit(context.resume(), 1000)
     for (const tone of tones) scheduleChimeTone(context, tone)
   } catch {
-    // Skip this chime.
+    // Skip this chime, because the browser does not allow sound yet.
   }
 }
 

@@ -4,7 +4,7 @@ import { isNativeShell } from '../platform.ts'
 import { ALERTS_CHANNEL, channelIdFor, NOTIFICATIONS_CHANNEL } from './channels.ts'
 import type { InAppAlert } from './inAppAlerts.ts'
 
-/** Resolves when the channels exist. Kept, so that they are created only once per page. */
+/** Resolves when the phone's notification channels exist. Kept, so that the channels are created only once per page. */
 let channelsReady: Promise<unknown> | undefined
 
 async function ensureLocalNotificationPermission(plugin: LocalNotificationsPlugin) {

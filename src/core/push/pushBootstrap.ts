@@ -12,7 +12,7 @@ export type StopPush = () => void
 
 export interface PushBootstrapOptions {
   app: string
-  /** Uploads the token. */
+  /** Uploads the device's push token to the service. */
   register: (device: DeviceToken) => Promise<unknown>
   bootstrapWeb?: (options: { register: (token: string) => Promise<void> }) => Promise<StopPush>
   onTokenRegistered?: (platform: PushPlatform) => void

@@ -25,7 +25,7 @@ async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
       signal: AbortSignal.timeout(8000),
     })
   } catch {
-    // The service removes tokens that no longer work.
+    // Ignore the error, because the service itself removes tokens that no longer work.
   }
 }
 

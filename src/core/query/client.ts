@@ -28,7 +28,8 @@ export function createAdminQueryClient(): QueryClient {
     },
   })
   shareAdminQueryClient(client)
-  // Otherwise, after a start without network, the client would not notice that it is back.
+  // Tell the query library whether the device is online. Otherwise, after a start without network, it would not notice
+  // when the network is back.
   onlineManager.setOnline(isDeviceOnline())
   if (!followsNetwork && typeof window !== 'undefined') {
     followsNetwork = true
@@ -40,7 +41,7 @@ export function createAdminQueryClient(): QueryClient {
 /** The application's only query client, created at the first sign-in. */
 export const adminQueryClient = () => getAdminQueryClient() ?? createAdminQueryClient()
 
-/** `failures` is 0 after the first failure. */
+/** Whether to load a failed query again. `failures` is 0 after the first failure. */
 export function shouldRetryQuery(failures: number, error: unknown): boolean {
   if (!isDeviceOnline()) return false
   if (error instanceof ApiClientError && error.status === 403) return false

@@ -12,11 +12,14 @@ export interface Changes {
   changes: readonly AdminQueryRoot[]
 }
 
-/** Directories of names take many requests to load, so only changes of those names clear them. */
+/**
+ * Cached directories of names. They take many requests to load, so they are cleared only when their names may have
+ * changed.
+ */
 const DIRECTORIES = new Set<string>(['students', 'teachers'] satisfies AdminQueryRoot[])
 
 const lastChange = createStore<Changes>({ instituteId: '', changes: [] })
-/** For code that counts records without a query. */
+/** Calls back after each change. For code that counts records without a query. */
 export const subscribeChanges = lastChange.subscribe
 
 /**

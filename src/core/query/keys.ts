@@ -59,7 +59,10 @@ export type AdminQueryKey = readonly [typeof ADMIN_QUERY_SCOPE, ...unknown[]]
 type MaybeId = string | null | undefined
 const idPart = (id: MaybeId) => id || '_'
 
-/** Without parameters, the key is the prefix of all queries of its root. */
+/**
+ * Makes the function for the keys of one root, such as "students". A key without parameters is the prefix of all
+ * queries of its root.
+ */
 const scoped =
   (root: AdminQueryRoot) =>
   (institute: MaybeId, ...parameters: unknown[]): AdminQueryKey => [

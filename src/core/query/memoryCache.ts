@@ -6,7 +6,7 @@ const ADMIN_CACHE_SOFT_TTL_MS = 300_000
 interface CacheEntry {
   /** Null and undefined count as no value. */
   value: unknown
-  /** When the value was stored; 0 without one. */
+  /** The time at which the value was stored, or 0 if there is no value. */
   at: number
   /**
    * The running load. A load that has been replaced here stores nothing, because its answer may be older than a write.

@@ -2,15 +2,23 @@ import { DAY_MS } from '../timing/durations.ts'
 import type { AdminQueryKey, AdminQueryRoot } from './keys.ts'
 
 interface AdminModule {
-  /** Other modules whose records its answers contain. A change of these makes the answers stale. */
+  /**
+   * Other modules whose records are part of this module's answers. When those records change, the answers are stale.
+   */
   shows: readonly AdminQueryRoot[]
   /** Up to this age, an answer is shown without a new request. */
   freshMs: number
 }
 
-/** Also the interval at which an open inbox is refetched. */
+/**
+ * How long answers count as fresh if colleagues change the data all day. Also the interval at which an open inbox is
+ * refetched.
+ */
 export const BUSY_FRESH_MS = 45_000
-/** Long enough for data that was prefetched when the pointer was over the link. */
+/**
+ * How long a record that is opened to be edited counts as fresh. Long enough to use the data that was prefetched when
+ * the pointer was over the link.
+ */
 export const OPENED_FRESH_MS = 5000
 
 /** For structure and directories, which change rarely. Only a write or a refresh refetches them. */

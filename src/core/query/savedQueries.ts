@@ -67,7 +67,7 @@ export function createSavedQueries(name: string, { isOpen, maxAge }: SavedQuerie
 type SavedRecord = [key: string, value: SavedHead | SavedQuery]
 
 declare global {
-  /** Started by `first-script.js` before any other code has loaded. */
+  /** The saved records. `first-script.js` starts reading them before any other code has loaded. */
   var savedRecords: Promise<SavedRecord[]> | undefined
 }
 

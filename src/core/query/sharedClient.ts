@@ -1,7 +1,8 @@
 import type { Query, QueryClient } from '@tanstack/react-query'
 import { readActiveInstituteId } from '../institute/activeInstitute.ts'
 
-// Separate from creating the client, because a sign-out must reach it from pages that do not load the query library.
+// Separate from `client.ts`, which creates the query client, because a sign-out must reach the client from pages that
+// do not load the query library.
 
 let sharedClient: QueryClient | undefined
 

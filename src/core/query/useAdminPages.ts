@@ -36,7 +36,7 @@ export function useAdminPages<Row>(pages: AdminPages<Row>) {
   return useInfiniteQuery(pagesOptions(pages))
 }
 
-/** Like `adminQueryHook`. */
+/** Like `adminQueryHook`, for a long list that loads page by page. */
 export function adminPagesHook<Given extends unknown[], Row>(pages: (...given: Given) => AdminPages<Row>) {
   return function usePages(...given: Given) {
     return useAdminPages(pages(...given))

@@ -52,7 +52,7 @@ export function prefetchAdminQuery<Result, Data = Result>(client: QueryClient, q
   if (query.enabled !== false) void client.prefetchQuery(adminQueryOptions(query))
 }
 
-/** For code outside components: returns an answer of at most this age and stores it in the query cache. */
+/** For code outside components: returns an answer that is at most `maxAge` old, and stores it in the query cache. */
 export async function fetchAdminQuery<Result, Data = Result>(
   client: QueryClient,
   query: AdminQuery<Result, Data>,
@@ -97,8 +97,8 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
 }
 
 /**
- * Offline, a query that has data does not refetch, because that would only fail. It does when a waiting change has to
- * be shown.
+ * Offline, a query that has data does not refetch, because that would only fail. It does refetch when a waiting change
+ * has to be shown.
  */
 export function enabledIfUseful(enabled = true) {
   return ({ state }: Pick<Query, 'state'>) =>

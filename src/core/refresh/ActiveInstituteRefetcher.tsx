@@ -19,7 +19,8 @@ export function ActiveInstituteRefetcher() {
 
   const followRefresh = useEffectEvent(() => {
     const generation = getDataRefreshGeneration()
-    // Offline, do not mark the refresh as done, so that it is made up for at the next change while online.
+    // Offline, do not mark the refresh as done, so that it is made up for when the refresh state next changes while
+    // online.
     if (!isDeviceOnline() || generation === seenGeneration.current) return
     seenGeneration.current = generation
     void invalidateAdminSoftRefresh(client, activeInstituteId)

@@ -9,7 +9,7 @@ interface DataRefreshState {
   lastRefreshedAt: number | null
 }
 
-/** The indicator stays at least this long, so that the user sees it. */
+/** The refresh indicator stays at least this long, so that the user sees it. */
 const SHOWN_MS = 450
 
 const store = createStore<DataRefreshState>({ generation: 0, phase: 'idle', lastRefreshedAt: null })

@@ -3,7 +3,10 @@ import { readText, writeText } from './storage.ts'
 import type { StoredKey } from './stored.ts'
 
 export interface ClientDataStoreOptions<Value> {
-  /** A function is called on every access, so that a store can follow the current tenant. */
+  /**
+   * The key in local storage. If this is a function, it is called on every access, so that a store can follow the
+   * current tenant.
+   */
   storageKey: StoredKey | (() => StoredKey)
   /** Window event that is fired after every write, for code that does not subscribe. */
   eventName?: string

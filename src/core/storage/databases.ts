@@ -13,7 +13,8 @@ export function openDatabase(name: StoredDatabase): UseStore {
 }
 
 /**
- * Runs `work` on a database. Undefined when that does not answer or the browser refuses it, as some do in private mode.
+ * Runs `work` on a database. Returns undefined when the database does not answer or the browser refuses access, as some
+ * browsers do in private mode.
  */
 export async function askDatabase<Result>(
   name: StoredDatabase,

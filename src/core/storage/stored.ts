@@ -18,7 +18,7 @@ export const STORED_KEYS = {
   tv_login_flow_session_v1: 'user',
   'tavrin.admin.activeInstituteId.v1': 'user',
   'tavrin.admin.accessPermissions.v1': 'user',
-  // These contain the names of the user's institutes and of people.
+  // The `user` keys from here on contain the names of the user's institutes and of people.
   'tavrin.admin.setup-core-complete.v1:*': 'user',
   'tavrin.platform-readonly.v1': 'user',
   'tavrin.admin.audit-log.v1': 'user',
@@ -50,7 +50,7 @@ export const STORED_KEYS = {
   ovk_text_size: 'device',
   'tavrin.alert-chimes-enabled': 'device',
   'tavrin.admin.quick-actions.usage.v1': 'device',
-  // Only ids, so that the next user of the device does not send the same wishes again.
+  // Contains only ids. Stays after a sign-out, so that the next user of the device does not send the same wishes again.
   'tavrin.admin.birthday-wishes.v1': 'device',
   'tavrin.admin.enabledModules.v1': 'device',
   // Changes that wait to be sent. Each contains its user's id, and is sent when that user is signed in again.
@@ -70,10 +70,11 @@ export const STORED_KEYS = {
   'tavrin.admin.transport.v2.*': 'device',
   'tavrin.admin.transport.mapProvider': 'device',
   'tavrin.admin.calendarHolidayRules.v1.*': 'device',
-  // Designs stored by the platform's console, and the last numbers of certificates made on this device.
+  // Designs of certificates, stored by the platform's console, and the last numbers of certificates made on this
+  // device.
   'tavrin.korvo.certificate-templates.v1': 'device',
   'tavrin.admin.certificate-numbering.v1.*': 'device',
-  // Certificates that the family's applications on this device show.
+  // Issued certificates, which other applications of the product family on this device show.
   'tavrin.shared.issued-certificates.v1': 'device',
   'tavrin.platform.feedback.v1': 'device',
   // Belongs to the admissions portal, if that shares the host.
@@ -83,7 +84,7 @@ export const STORED_KEYS = {
 } as const satisfies Record<string, StoredFor>
 
 type Matching<Pattern> = Pattern extends `${infer Start}*` ? `${Start}${string}` : Pattern
-/** New keys have to be added to the table first. */
+/** A storage key of this application. New keys have to be added to `STORED_KEYS` first. */
 export type StoredKey = Matching<keyof typeof STORED_KEYS>
 
 /** All IndexedDB databases of the application, each with one object store. */

@@ -61,7 +61,7 @@ export function getInstituteScope(): string {
   return instituteId ? registeredTenantScope(instituteId) : getTenantScope()
 }
 
-/** Removes the stored names of the institute and its principal. The data under its scope stays. */
+/** Removes the stored names of the institute and its principal. The data stored under the institute's scope stays. */
 export const forgetTenant = () => removeKeysOf('institute')
 
 /** Notifies all code that stores data under the tenant scope. */

@@ -2,8 +2,8 @@ import { isAnythingAwaited } from './awaited.ts'
 
 const LATEST_MS = 2_500
 /**
- * While a request is running, the browser counts as idle. Idle tasks wait, so that they do not compete with requests
- * that the user waits for.
+ * How often a waiting idle task checks whether requests are still running. The browser counts as idle during a request,
+ * but idle tasks must not compete with requests that the user waits for.
  */
 const LOOK_AGAIN_MS = 250
 const LONGEST_WAIT_MS = 8_000
