@@ -45,7 +45,7 @@ export function TabbedPage({ eyebrow, title, subtitle, tabs, above, beside }: Ta
   /** The tab to open once the user agrees to lose unsaved changes. */
   const [askedId, setAskedId] = useState<string | null>(null)
   const open = tabs.find(({ id }) => id === openId)!
-  // A link may also be followed while the page is open, for example from the search.
+  // The user may also follow a link to a tab while the page is already open, for example from the search.
   const [followed, setFollowed] = useState(location)
   if (followed !== location) {
     setFollowed(location)

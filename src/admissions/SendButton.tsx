@@ -8,7 +8,7 @@ interface SendButtonProps extends Pick<WriteOutcome<unknown>, 'done' | 'failed'>
   send: () => Promise<unknown>
 }
 
-/** Sends a change without asking, such as closing a job, opening or program in its row. */
+/** Sends a change without asking for confirmation, such as closing a job, an admission opening or a program. */
 export function SendButton({ label, changes, send, done, failed }: SendButtonProps) {
   const { busy, write } = useWrite(changes)
   return (

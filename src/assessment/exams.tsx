@@ -7,7 +7,7 @@ import './exams/exams.css'
 export const component = institutePage({ id: '' }, function ExamsPage({ instituteId, filters }) {
   const { exams, timetables } = useExams(instituteId)
   const timetable = timetables.find(({ examId }) => examId === filters.id)
-  // An exam without papers has no timetable. The overview still lists it.
+  // An exam without papers has no timetable to open, so show the overview, which lists such exams too.
   const isOpen = filters.id && (timetable || exams.status === 'loading')
 
   return isOpen ? (

@@ -1,8 +1,8 @@
 import { ApiClientError, isQueuedOffline } from '../core/api/error.ts'
 
 /**
- * Adds `left`, what the user still has to do, to the error of a create that was queued offline. Its second step cannot
- * be queued, because it needs the new record's id.
+ * If creating a record was queued offline, adds `left` to the message: what the user still has to do, such as publish
+ * the record. That second request cannot be queued, because it needs the new record's id.
  */
 export function waitsAsDraft(error: unknown, left: string): unknown {
   if (!isQueuedOffline(error)) return error

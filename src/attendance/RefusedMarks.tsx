@@ -3,7 +3,7 @@ import { Button } from '../shell/kit/Button.tsx'
 
 interface RefusedMarksProps {
   items: readonly { id: Uuid; name: string }[]
-  /** Rejected status by item id. */
+  /** The statuses marked on this device that the register did not accept, by item id. */
   refused: Readonly<Record<Uuid, string>>
   /** The register is submitted: nothing can be added to it. */
   isFinal: boolean

@@ -16,7 +16,7 @@ const labels = (year: string, change: Partial<HolidayRules> = {}) =>
 
 test('a day has the name of its most specific holiday, unless that rule is off', () => {
   const all = labels('2027')
-  // A Sunday as well.
+  // In 2027, Independence Day is also a Sunday.
   expect(all.get('2027-08-15')).toBe('Independence Day')
   expect(all.get('2027-10-09')).toBe('Dasara')
   expect(all.get('2027-03-26')).toBe('Good Friday')
@@ -32,7 +32,7 @@ test('the figures count days off once, and only those of their year', () => {
   const loaded = [entry('2028-01-02'), entry('2028-01-03'), entry('2028-01-03', 'exam'), entry('2027-05-04')]
   const sundays = { ...rules, secondSaturdays: false, goodFridays: false, festivals: false }
   const shown = [...loaded, ...buildRuleHolidays('2028', sundays, loaded)]
-  // 53 Sundays, the first of them entered by hand, and a Monday.
+  // The holidays are 53 Sundays, the first of them entered by hand, and a Monday.
   expect(yearFigures(shown, '2028')).toEqual({ holidays: 54, events: 1, workingDays: 312 })
 })
 

@@ -12,11 +12,11 @@ export interface CalendarEntry extends CalendarListItem {
 
 export const isHoliday = ({ kind }: CalendarEntry) => kind === 'holiday'
 
-/** The year view does not highlight these, because they repeat all year. */
+/** The year view does not highlight Sundays and second Saturdays, because they repeat all year. */
 export const isWeeklyHoliday = ({ source, title }: CalendarEntry) =>
   source === 'rule' && (title === 'Sunday' || title === 'Second Saturday')
 
-/** The year's holidays by rule. A holiday entered by the institute replaces the one on the same day. */
+/** The year's holidays by rule, such as all Sundays. A holiday entered by the institute replaces the one on its day. */
 export function buildRuleHolidays(
   year: string,
   rules: HolidayRules,

@@ -27,5 +27,5 @@ const LABELS = new Map([
 export const festivalsWithoutDate = (year: string) =>
   Object.keys(DATED).filter((label) => !DATED[label]?.some((day) => day.startsWith(year)))
 
-/** The name of the day's festival. Exams can still be held on festivals. */
+/** The name of the festival on this day; null if there is none. */
 export const festivalLabel = (date: DateKey) => LABELS.get(date) ?? LABELS.get(date.slice(5)) ?? null

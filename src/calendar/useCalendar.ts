@@ -5,7 +5,7 @@ import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { buildRuleHolidays, type CalendarEntry } from './calendarEntries.ts'
 import { useHolidayRules } from './holidayRules.ts'
 
-/** The institute's dates, and the holidays by rule of the given year. */
+/** The dates entered by the institute, and the year's holidays that follow from the checklist, such as Sundays. */
 export function useCalendar(instituteId: Uuid | null, year: string) {
   const list = useListRows(useCalendarListQuery(instituteId))
   const rules = useHolidayRules()

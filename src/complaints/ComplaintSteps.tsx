@@ -9,7 +9,7 @@ interface ComplaintStepsProps {
 
 const isAnswered = ({ status }: ComplaintListItem) => status === 'resolved' || status === 'rejected'
 
-/** Steps that do not close the complaint. The service's own status decides which are offered. */
+/** Buttons for the steps that need no note. The status stored by the service decides which ones are offered. */
 export function ComplaintSteps({ complaint, actions: { busy, moveTo } }: ComplaintStepsProps) {
   const { backendStatus } = complaint
   return (
@@ -38,7 +38,7 @@ export function ComplaintSteps({ complaint, actions: { busy, moveTo } }: Complai
   )
 }
 
-/** Buttons that close the complaint. */
+/** Buttons that reject or resolve the complaint, with a note to the person who complained. */
 export function ComplaintAnswers({ complaint, actions: { busy, moveWithNote } }: ComplaintStepsProps) {
   const disabled = busy || isAnswered(complaint)
   return (

@@ -57,7 +57,7 @@ export function useComplaintActions({ id, title }: ComplaintListItem, unsentNote
   return {
     busy,
     moveTo: (status: ComplaintStatus) => guardWriteAction(() => moveTo(status)),
-    /** Asks for a note first. Cancelling the prompt changes nothing. */
+    /** Asks for a note before changing the status. If the user cancels the prompt, nothing changes. */
     moveWithNote: (status: ComplaintStatus, question: string) =>
       guardWriteAction(() => {
         const note = window.prompt(question, unsentNotes.get(id) ?? '')

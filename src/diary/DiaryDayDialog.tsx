@@ -34,7 +34,7 @@ export function DiaryDayDialog({ day, onClose }: DiaryDayDialogProps) {
       ) : (
         <ul className="tv-stack">
           {day.rows.map(({ className, description }, index) => (
-            // A section can have several entries on one day.
+            // Use the index as the key, because a section can have several entries on one day.
             <li key={index} className="tv-diary-entry">
               <strong>{className}</strong>
               <p className="tv-diary-entry__text">{description || '—'}</p>

@@ -27,7 +27,7 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
   const { user } = useAuth()
   const isOwn = membership.userId === user?.id
   const [mainRole] = roles
-  /** Without an access role, the first role of the membership decides what the user may do. */
+  /** Whether users would take away their own rights. Without an access role, their first role here decides these. */
   const losesRights = (chosen: readonly string[]) =>
     isOwn && !user.accessRoleId && mainRole !== undefined && !chosen.includes(mainRole)
   const { values, errors, field, change, ...form } = useForm({

@@ -18,7 +18,7 @@ interface StarRatingProps {
 }
 
 export function StarRating({ value, onChange, error }: StarRatingProps) {
-  /** Stars up to the pointer. */
+  /** The number of stars to fill while the mouse is over them; 0 if it is elsewhere. */
   const [preview, setPreview] = useState(0)
   const filled = preview || value
   return (

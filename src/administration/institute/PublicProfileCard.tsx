@@ -25,7 +25,7 @@ interface PublicProfileCardProps {
 
 export function PublicProfileCard({ institute, settings }: PublicProfileCardProps) {
   const { id, name } = institute
-  // Memoised, because parts without an id get a new one on every call.
+  // Memoised, because each call gives new ids to those list items that have no stored id.
   const profile = useMemo(() => instituteProfileFromSettings({ name }, { settings }), [name, settings])
   /** The profile before the user's first unsaved change. */
   const [before, setBefore] = useState(profile)
@@ -34,7 +34,7 @@ export function PublicProfileCard({ institute, settings }: PublicProfileCardProp
     const changed = LISTS.filter((list) => changes[list])
     if (changed.length === 0) return changes
     const newest = await getInstituteSettings(id, getServiceClient()).catch(() => null)
-    // Offline, the lists are queued as typed.
+    // Offline, colleagues' latest changes are unknown, so queue the lists as the user typed them.
     if (!newest) return changes
     const theirs = instituteProfileFromSettings({ name }, newest)
     const lists = changed.map((list) => [list, withColleagues<unknown>(before[list], changes[list]!, theirs[list])])

@@ -9,7 +9,7 @@ const ALREADY_SENT = 'Already sent · cannot be changed'
 
 interface NewLoginFieldsProps {
   form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change' | 'field'>
-  /** The service may have these secrets already. */
+  /** The service may already have the password and PIN, so they can no longer be changed. */
   isSent: boolean
 }
 

@@ -12,7 +12,7 @@ import { type LoginCredentials, LoginDetailsDialog } from './LoginDetailsDialog.
 import { RoleDialog } from './RoleDialog.tsx'
 import { RoleHoldersDialog } from './RoleHoldersDialog.tsx'
 
-/** One at a time: opening another closes the first. */
+/** The open dialog. Opening another one closes it. */
 export type OpenDialog =
   | { kind: 'role'; role?: AccessRoleRecord }
   | { kind: 'delete'; role: AccessRoleRecord }
@@ -30,8 +30,8 @@ interface PermissionsDialogProps {
 export function PermissionsDialog({ instituteId, access, dialog, open }: PermissionsDialogProps) {
   const close = () => open(null)
   /**
-   * The latest version of the row. If a colleague has deleted it, keeps the old one, so that the user's input is not
-   * lost.
+   * The latest version of the edited role or login. If a colleague has deleted it, keeps the version from when the
+   * dialog was opened, so that the user's input is not lost.
    */
   const newest = <Row extends { id: Uuid }>(rows: readonly Row[], row: Row) =>
     rows.find(({ id }) => id === row.id) ?? row

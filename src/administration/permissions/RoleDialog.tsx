@@ -33,7 +33,7 @@ interface RoleForm {
   name: string
   scope: string
   description: string
-  /** Only what differs from the role: a colleague may be changing other pages. */
+  /** Only the pages whose access level was changed, because a colleague may be changing the levels of other pages. */
   permissions: PermissionChanges
 }
 

@@ -28,7 +28,7 @@ export const contactOf = ({ email, phone }: Pick<AccessAssigneeRecord, 'email' |
   phone: lastTenDigits(phone ?? ''),
 })
 
-/** In a new school without staff records there is nobody to select, so a name is enough. */
+/** Whether there are no staff records to select from, as in a new school. A new login then only needs a name. */
 export const lacksStaff = ({ staffAccounts, staffCatalogFailed }: PermissionsAccess) =>
   staffAccounts.length === 0 && !staffCatalogFailed
 
@@ -46,7 +46,7 @@ export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean
   }
 }
 
-/** Leaves the mobile number of a new login to the service. */
+/** Errors in the form for a new login. The mobile number is not checked here, but by the service. */
 export function newAssigneeErrors(
   form: AssigneeForm,
   isCoordinator: boolean,

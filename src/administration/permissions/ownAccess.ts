@@ -6,7 +6,7 @@ import type { AccessAssigneeRecord, AccessRoleRecord } from '../../data/administ
 
 type User = Pick<AuthUser, 'email' | 'name' | 'accessRoleId'> | null
 
-/** The service does not say whose login it is. One without an e-mail address is known by its name and role. */
+/** Whether a login is the user's own. Compares email addresses or, if the login has none, name and role. */
 export const isOwnLogin = (user: User, { email, displayName, accessRoleId }: AccessAssigneeRecord) =>
   email ? email === user?.email : displayName === user?.name && accessRoleId === user.accessRoleId
 

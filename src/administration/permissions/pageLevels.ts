@@ -11,7 +11,7 @@ type Permissions = AccessRoleRecord['permissions']
 /** Pages grouped as in the menu. */
 export const ACCESS_MODULE_GROUPS = [...groupBy(ACCESS_ROUTE_CATALOG, ({ group }) => group)]
 
-/** Counts also pages that only other versions of the application have. */
+/** The number of pages a role can open, including pages that only other versions of the application have. */
 export const openPageCount = (permissions: Permissions) =>
   Object.values(permissions).filter((level) => level !== 'none').length
 

@@ -70,7 +70,7 @@ interface ContactCardProps {
   icon: LucideIcon
   title: string
   hint: string
-  /** Leads to the same place as the button below. */
+  /** A link or button that leads to the same place as the button below it. */
   value: ReactNode
   children: ReactNode
 }

@@ -24,7 +24,7 @@ export function SupportMessageForm() {
     subject: '',
     message: '',
   }))
-  /** Not yet handed over to the mail program. */
+  /** Whether the message has changes not yet handed over to the mail program. */
   const [isUnsent, setIsUnsent] = useState(false)
 
   const field = (name: keyof SupportMessage) => ({

@@ -5,7 +5,7 @@ import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { admissionDocumentCountLabel, admissionDocumentsQuery } from '../../data/admissions/admissions.ts'
 
-/** Rows that are visible for a shorter time request nothing, so that fast scrolling stays cheap. */
+/** Rows that are visible for less than this time do not request their count, so that fast scrolling stays cheap. */
 const PASSING_MS = 200
 
 /**

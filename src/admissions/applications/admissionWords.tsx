@@ -2,7 +2,7 @@ import { wordLabel } from '../../core/format/words.ts'
 import type { AdmissionDocumentItem, AdmissionStatus } from '../../data/admissions/admissions.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 
-/** In the order of the admission process. */
+/** Labels and colours of the stages, in the order of the admission process. */
 const STAGES: Partial<Record<string, [label: string, tone: BadgeTone]>> = {
   submitted: ['Submitted', 'warning'],
   review: ['Review', 'warning'],

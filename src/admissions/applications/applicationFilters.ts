@@ -19,7 +19,7 @@ export function isInStage(application: AdmissionListItem, stage: string) {
 /** "2/3", or the beginning "2/" while typing. */
 export const isDocumentCount = (text: string) => /^\d+\/\d*$/.test(text.trim())
 
-/** At least eight characters, because shorter ones would also match numbers that users search for. */
+/** Whether to search the ids too. Fewer than eight characters could be a number that users search for. */
 const isPartOfId = (text: string) => /^[\da-f-]{8,}$/i.test(text)
 
 /** `documentCounts` is only needed to search for a count such as "2/3". */

@@ -33,7 +33,7 @@ export function appliedClass(grade: string, classOptions: readonly ClassOption[]
   return found?.option
 }
 
-/** The fields for another class, with its first section. */
+/** The form values that select this class and its first section. */
 export const placeIn = (option: ClassOption | undefined): Pick<ConversionForm, 'className' | 'section'> => ({
   className: option?.value ?? '',
   section: option?.sections[0]?.value ?? '',

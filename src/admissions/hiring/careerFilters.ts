@@ -6,7 +6,7 @@ export type CareerFilters = typeof CAREER_FILTERS
 
 const UNDECIDED = ['review', 'verification', 'interview']
 
-/** Filters for the figures that are not a single stage. */
+/** Filters that cover several stages, or only some candidates of a stage. */
 const GROUPS: Partial<Record<string, (application: CareerListItem) => boolean>> = {
   all: () => true,
   undecided: ({ stage }) => UNDECIDED.includes(stage),

@@ -14,7 +14,7 @@ export interface HiringForm {
   createHarbelleAccount: boolean
 }
 
-/** The first match in the job title decides. */
+/** Departments with words that job titles contain. The first match decides. */
 const DEPARTMENTS: [department: string, ...words: string[]][] = [
   ['Mathematics', 'math'],
   ['Physics', 'physics'],

@@ -10,7 +10,7 @@ import { moveListItem } from './paperEdits.ts'
 interface PaperOrderProps {
   /** The exam's papers by date. */
   papers: readonly ExamTimetableSlot[]
-  /** The papers whose subjects are written on these dates, in this order. */
+  /** The same papers in the order chosen by the user: the first paper's subject moves to the first exam day. */
   order: ExamTimetableSlot[]
   onChange: (order: ExamTimetableSlot[]) => void
 }

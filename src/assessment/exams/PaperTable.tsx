@@ -30,7 +30,7 @@ interface PaperTableProps {
   examId: Uuid
   papers: readonly ExamTimetableSlot[]
   readOnly?: boolean
-  /** Added to the line below the table. */
+  /** A hint added to the summary line below the table. */
   note?: string
 }
 

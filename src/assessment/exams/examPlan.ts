@@ -24,7 +24,7 @@ export interface ExamPlan {
   externalMarks: number | null
   classScope: ClassScope
   sectionIds: Uuid[]
-  /** In the order of their exam days. */
+  /** The chosen subjects, in the order of their exam days. */
   subjectIds: Uuid[]
 }
 
@@ -85,7 +85,7 @@ export function planErrors(plan: ExamPlan): FieldErrors<ExamPlan> {
   return {
     academicYearId: !academicYearId && INCOMPLETE,
     name: !name.trim() && INCOMPLETE,
-    // The message names all required fields, so do not repeat it while the name is missing too.
+    // `INCOMPLETE` names all required fields. Do not show it here too if it is already shown at the exam's name.
     startDate: Boolean(name.trim()) && !startDate && INCOMPLETE,
     endDate: Boolean(startDate) && endDateError(plan),
     ...timeErrors(plan),

@@ -93,7 +93,7 @@ export function editTimetable({ examId, slots }: ExamTimetable, changes: Timetab
   }))
 }
 
-/** Leaves papers unchanged that a colleague has added, and ignores those removed in the meantime. */
+/** Assigns the subjects in their new order. Papers added by colleagues keep theirs; removed papers are ignored. */
 function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Slot[], order = slots) {
   const stillThere = (shown: readonly Slot[]) => shown.flatMap((slot) => paperOf(slot, papers) ?? [])
   const places = stillThere(slots)

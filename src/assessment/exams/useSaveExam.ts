@@ -5,8 +5,8 @@ import { waitsAsDraft } from '../waitsAsDraft.ts'
 import { type CreateExamInput, createExam, updateExam } from './examWrites.ts'
 
 /**
- * Creates an exam and, if asked, publishes its timetable with a second request. If that fails, the next attempt updates
- * the exam already created.
+ * Creates an exam and, if asked, publishes its timetable with a second request. If the second request fails, the next
+ * attempt updates the exam that the first one created.
  */
 export function useSaveExam(instituteId: Uuid) {
   const created = useRef<ExamDto>(null)

@@ -17,7 +17,7 @@ interface MarksFiguresProps {
   lists: Record<MarksBucket, ListRows<MarksEntryItem>>
   bucket: MarksBucket
   onBucket: (bucket: MarksBucket) => void
-  /** Missing if no teacher has sheets left to submit. */
+  /** Reminds teachers to submit their sheets. Missing if no teacher has sheets left to submit. */
   onRemind?: () => void
 }
 

@@ -38,7 +38,7 @@ interface MarksListProps {
   instituteId: Uuid | null
   filters: MarksFilters
   setFilters: (changes: Partial<MarksFilters>) => void
-  /** The sheets whose values the filters offer. */
+  /** All loaded sheets, including those hidden by the filters. The filter menus offer the values of these sheets. */
   all: readonly MarksEntryItem[]
   list: ListRows<MarksEntryItem>
 }
@@ -75,7 +75,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
           icon: <ClipboardCheck />,
           title: empty,
           hint,
-          // Matching sheets may be on later pages.
+          // No loaded sheet matches the filters, but sheets on later pages may, so load those too.
           action: list.pages?.hasNextPage && <LoadMore pages={list.pages} byItself />,
         }}
       />

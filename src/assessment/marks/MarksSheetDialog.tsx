@@ -13,7 +13,7 @@ import { ScoresTable } from './ScoresTable.tsx'
 import { type SheetDecision, useSheetDecisions } from './useSheetDecisions.ts'
 
 interface MarksSheetDialogProps {
-  /** The sheet as listed. */
+  /** The sheet as it appears in the list. The dialog loads its scores. */
   row: MarksEntryItem
   onSubmitted: () => void
   onClose: () => void

@@ -44,7 +44,7 @@ interface Option {
   label: string
 }
 
-/** Complete choices, needed when only some of the sheets are loaded. */
+/** All teachers and exams to filter by. Needed if only some sheets are loaded, because those may lack some of them. */
 interface KnownChoices {
   teachers: readonly Option[]
   exams: readonly Option[]

@@ -27,7 +27,7 @@ interface MarksEntryCreateInput
 interface MarksEntryChanges {
   maxMarks?: number
   scores?: readonly ScoreChange[]
-  /** The scores of all students after the change, shown while it is in the offline queue. */
+  /** The scores of all students after the change, shown while the change is in the offline queue. */
   allScores?: readonly MarksScoreDto[]
 }
 

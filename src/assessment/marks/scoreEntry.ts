@@ -9,7 +9,7 @@ export type ScoreValues = Entries & { maxMarks: number | null }
 /** A student with the scores already saved. */
 export type ScoreRow = ScoreInput & Pick<MarksScoreItem, 'rollNo' | 'name'>
 
-/** Every student has one cell for each of these. */
+/** The marks of a student. Each has its own cell in the form. */
 const MARKS = ['marks', 'internalMarks', 'externalMarks'] as const
 
 const typedMark = ({ enrollmentId }: ScoreRow, values: Entries, name: (typeof MARKS)[number]) =>
@@ -18,7 +18,7 @@ const typedMark = ({ enrollmentId }: ScoreRow, values: Entries, name: (typeof MA
 export const scoreCells = (rows: readonly ScoreRow[]): Entries =>
   Object.fromEntries(rows.flatMap((row) => MARKS.map((name) => [`${row.enrollmentId}.${name}`, row[name]])))
 
-/** The row with the entered values: both parts or, if the exam has none, the total. */
+/** The row with the entered values: internal and external marks or, if the exam has no such parts, the total. */
 export function enteredScore(row: ScoreRow, values: Entries, hasParts: boolean): ScoreInput {
   const { enrollmentId, marks } = row
   const internalMarks = typedMark(row, values, 'internalMarks')

@@ -61,7 +61,7 @@ export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, 
   const chosen = bucket === 'published' ? found : pages[bucket]
   return {
     all,
-    /** The sheets whose values the filters offer. */
+    /** All loaded sheets, including those hidden by the filters. The filter menus offer the values of these sheets. */
     loaded: useLongListRows(chosen, rowsOf(bucket)).items,
     shown: useLongListRows(chosen, (sheets) => filterMarksEntries(sheets, filters)),
   }

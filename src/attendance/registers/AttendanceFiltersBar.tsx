@@ -9,7 +9,7 @@ import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 export interface AttendanceFilters {
   classId: string
   sectionId: string
-  /** Today if empty. */
+  /** The day whose registers are shown. If empty, today. */
   date: DateKey
   q: string
 }

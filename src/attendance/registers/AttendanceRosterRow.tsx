@@ -19,7 +19,7 @@ export function AttendanceRosterRow({ item, disabled, onToggle }: AttendanceRost
   const label = `${name}, roll ${roll.trim() || '—'}, ${WORDS[status]}${profile && `, ${profile}`}`
   const content = (
     <>
-      {/* Drawn by CSS, so that the button's text starts with the student's name, like its label. */}
+      {/* CSS draws the roll number and initials, so that the button's text starts with the name, like its label. */}
       <span className="tv-register-row__roll tv-number" data-text={roll.trim() || '—'} />
       <span className="tv-register-row__face" data-text={initialsOf(name, 2).toUpperCase()} />
       <span className="tv-register-row__name">

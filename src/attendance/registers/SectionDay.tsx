@@ -46,7 +46,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const leave = useApprovedStudentLeaveQuery(instituteId, isOpenToRole('/leave'))
   const [chosenSlot, setChosenSlot] = useState('')
 
-  // Without the existing registers, a slot could look as if it still had to be taken.
+  // Show no slots before the registers have loaded: a slot could look as if its attendance still had to be taken.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
   const config = day.data?.config
   const isLoading = !unread && (day.isPending || profiles.isLoading)
@@ -74,7 +74,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   })
   const sheet = sheets.find(({ slot }) => slot.slotCode === chosenSlot) ?? sheets[0]
   const owner = [config?.owner, sheet?.register?.owner].find((one) => one && one !== 'attendance_incharge')
-  // Queued marks have just been sent: until the registers are refetched, the slot looks untouched.
+  // Whether queued marks may just have been sent. Until the registers are refetched, their slot looks unmarked.
   const isArriving = !sheet?.register && !sheet?.isWaiting && phase !== 'idle' && registersQuery.isFetching
 
   const lacksRules = !day.isError && !config

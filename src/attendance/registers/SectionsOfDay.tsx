@@ -95,7 +95,7 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
   const submitted = sections.filter(({ state }) => state === 'submitted').length
   const open = useCallback(
     ({ id: sectionId, classId }: SectionOfDay) =>
-      // Unsaved marks of other sections are kept, so do not block. Clear the search, or it would filter the students.
+      // Do not ask about unsaved marks, because they are kept. Clear the search, or it would filter the students.
       void navigate({
         to: '.',
         search: (address) => ({ ...address, classId, sectionId, q: undefined }),

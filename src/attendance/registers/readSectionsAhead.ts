@@ -16,7 +16,7 @@ interface Place {
   section: SectionDto
 }
 
-/** Data of this age is good enough for offline use. Online, opening a section refetches it. */
+/** Data no older than this is good enough for offline use. Online, opening a section refetches its data. */
 const SAME_DAY_MS = 12 * 3_600_000
 
 /**

@@ -138,11 +138,11 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   ]
 }
 
-/** Approved leave cannot be changed here. */
+/** Applies the marks to the students, except those on approved leave, which cannot be changed in a register. */
 export const withMarks = (items: readonly RosterItem[], marks: Marks = {}): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? item : { ...item, status: marks[item.id] ?? item.status }))
 
-/** Only marks that differ from the sheet. For the others, colleagues' later changes remain visible. */
+/** Returns only marks that differ from the sheet, so that colleagues' later changes to the others stay visible. */
 export const changedMarks = (items: readonly RosterItem[], marks: Marks = {}): Marks =>
   Object.fromEntries(
     withMarks(items, marks).flatMap(({ id, status }, index) =>

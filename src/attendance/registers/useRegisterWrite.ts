@@ -95,7 +95,7 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
       if (isQueuedOffline(error)) discardNewRegister(place, sheet)
       if (!isConflictError(error)) throw error
       const now = await readNow()
-      // An earlier attempt succeeded, but its response was lost.
+      // An earlier attempt to submit the register succeeded, but its response was lost.
       if (now.status === 'submitted' && isMarkedAs(items, now)) return now
       throw error
     }

@@ -7,7 +7,7 @@ type Counts = Pick<AttendanceRegisterItem, 'presentCount' | 'absentCount' | 'lea
 const LOW_RATE = 90
 const LOW_SECTIONS_SHOWN = 12
 
-/** In whole percent; 0 without marks. */
+/** The attendance rate in whole percent; 0 if there are no marks. */
 export const registerAttendanceRate = ({ presentCount, totalMarks }: Pick<Counts, 'presentCount' | 'totalMarks'>) =>
   totalMarks === 0 ? 0 : Math.round((presentCount / totalMarks) * 100)
 

@@ -106,7 +106,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         action={
           <>
             {(isOpen || (instituteId && list.status === 'loading')) && (
-              // Replaces the "Edit attendance" button, so it ignores clicks for a moment.
+              // Appears in place of "Edit attendance", so it ignores the second click of a double click.
               <Button
                 ref={blockPressesBriefly}
                 type="button"

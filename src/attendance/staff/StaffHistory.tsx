@@ -34,7 +34,7 @@ const byDate = (days: StaffAttendanceHistoryDay[]): HistoryRow[] => days.map((da
 
 interface StaffHistoryProps {
   instituteId: Uuid | null
-  /** If empty, all days are listed. */
+  /** The day to show. If empty, all submitted days are listed. */
   openDate: DateKey
   /** Called once the day has been reopened. */
   onEdit: (date: DateKey) => void

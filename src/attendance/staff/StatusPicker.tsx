@@ -26,7 +26,7 @@ export function StatusPicker({ name, status, onPick }: StatusPickerProps) {
           {STAFF_STATUSES[choice].label}
         </option>
       ))}
-      {/* Some old days have this status. It can no longer be chosen. */}
+      {/* Some old days have the status "late", which can no longer be chosen. */}
       {status === 'late' && (
         <option value="late" disabled>
           {STAFF_STATUSES.late.label}

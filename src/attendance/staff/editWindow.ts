@@ -1,12 +1,12 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { MINUTE_MS } from '../../core/timing/durations.ts'
 
-/** How long after submitting a day can be reopened. */
+/** A submitted day can be reopened for this many hours. */
 const STAFF_ATTENDANCE_EDIT_WINDOW_HOURS = 20
 
 const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
 
-/** NaN if the time is missing or invalid, so that every comparison is false. */
+/** Milliseconds since the day was submitted. NaN if that time is missing or invalid, so every comparison is false. */
 const elapsedSince = (submittedAt: IsoTime | null, now: number) => now - Date.parse(submittedAt ?? '')
 
 export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = Date.now()): boolean {

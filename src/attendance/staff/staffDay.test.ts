@@ -73,7 +73,7 @@ test('a changed mark is sent with the current marks of others, and "All present"
   const marks = [
     { teacher_id: own!.teacherId, status: 'absent' },
     { teacher_id: other!.teacherId, status: 'present', previous: null },
-    // Changed back to present while the absence was still in the offline queue.
+    // The user changed this mark back to present while the absence was still in the offline queue.
     { teacher_id: late!.teacherId, status: 'present', previous: 'absent' },
   ]
   const whole = await withWholeDay({ path: '', body: { institute_id: instituteId, date, marks } })

@@ -99,7 +99,7 @@ export async function submitStaffAttendanceDay(
   return client.post(`${DAY_PATH}/submit`, dayBody(day), options)
 }
 
-/** Marks that were refused because the day was submitted can be sent again after this. */
+/** Makes a submitted day editable again. Marks refused because the day was submitted can then be sent again. */
 export async function reopenStaffAttendanceDay(day: StaffDay, client = getAdminApiClient()) {
   return client.post(`${DAY_PATH}/reopen`, dayBody(day), { skipOfflineQueue: true })
 }

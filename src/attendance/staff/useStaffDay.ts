@@ -44,7 +44,7 @@ export function useStaffDay(instituteId: Uuid | null, date: DateKey, typed: Type
     return staffDayRows({ marks, ...(isFinal ? { waiting: [], typed: {} } : { waiting: sentLater, typed }) })
   }, [day, roster, sentLater, typed])
 
-  // Until both have loaded, the list would lack teachers or marks.
+  // Until the day's marks and the list of teachers have both loaded, rows or marks would be missing.
   const unread = [dayQuery, rosterQuery].find(({ data }) => data === undefined)
   const result = unread
     ? { data: undefined, error: [dayQuery, rosterQuery].find(({ error, data }) => error && !data)?.error ?? null }

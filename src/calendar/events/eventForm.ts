@@ -95,7 +95,7 @@ export function eventSchedule(values: EventForm, options: readonly ClassSectionA
   }
 }
 
-/** The service's fields for the text fields that are to be sent. */
+/** Converts the form's text fields to the service's fields. Fields that are missing stay missing. */
 export const eventDetails = ({ title, location, description, reminder }: Partial<EventForm>) => ({
   title,
   location: given(location, textOrNull),

@@ -27,7 +27,7 @@ export async function updateEvent(eventId: Uuid, changes: Partial<EventFields>, 
   return client.patch<EventDto>(eventPath(eventId), changedFields(toWire({ ...changes, title: changes.title?.trim() })))
 }
 
-/** Notifies the audience. */
+/** Also notifies the event's audience. */
 export async function publishEvent(eventId: Uuid, client = getAdminApiClient()) {
   return client.post<EventDto>(`${eventPath(eventId)}/publish`, undefined, { expectedFields: { published: true } })
 }

@@ -7,7 +7,7 @@ const HAVE_LEFT = new Set(['inactive', 'graduated'])
 
 interface AlertedStudentPickerProps {
   instituteId: Uuid
-  /** "" for none. */
+  /** Id of the selected student; "" for none. */
   value: string
   error: string | false | null | undefined
   onChange: (studentId: string) => void

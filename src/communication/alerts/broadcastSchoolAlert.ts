@@ -16,7 +16,7 @@ interface SchoolAlertBroadcastRequest {
   category: SchoolAlertCategory
   sourceLabel: string
   audience: SchoolAlertAudience
-  /** Without one, the alert goes to the whole institute. */
+  /** The student whom the alert is about. If missing, the alert goes to the whole institute. */
   studentId?: Uuid
 }
 

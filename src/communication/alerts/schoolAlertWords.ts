@@ -1,7 +1,7 @@
 import { CalendarOff, CloudRain, HeartPulse, type LucideIcon, Megaphone, OctagonAlert, ShieldAlert } from 'lucide-react'
 import type { SchoolAlertSeverity } from '../../data/notifications/schoolAlerts.ts'
 
-/** In the order shown in the form. */
+/** The alert categories in the order shown in the form. */
 export const SCHOOL_ALERT_CATEGORY_LABELS = {
   absence: 'Absence',
   health: 'Health',

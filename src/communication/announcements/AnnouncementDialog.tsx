@@ -24,7 +24,7 @@ interface AnnouncementDialogProps {
   /** Texts used while no schedule is set. Null for a published announcement, which cannot be scheduled. */
   unscheduled: { label: string; placeholder: string; hint: string } | null
   saveDraft?: () => void
-  /** Publishes and keeps the text in the form, for another class. */
+  /** Publishes the announcement, but keeps its text in the form, to publish it for another class too. */
   saveAndGoOn?: (onSaved: () => void) => void
 }
 
@@ -104,7 +104,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
               <IconButton
                 label="Remove schedule"
                 onClick={(event) => {
-                  // Removing the schedule removes this button. Older browsers then treat the click as one on the label.
+                  // This removes the button itself. Older browsers then act as if the field's label was clicked.
                   event.preventDefault()
                   change({ schedule: '' })
                 }}

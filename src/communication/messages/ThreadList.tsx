@@ -7,7 +7,7 @@ const STATUS_LABELS = { open: 'Open', closed: 'Closed', archived: 'Archived' }
 
 const threadStatusLabel = (status: string) => STATUS_LABELS[status as keyof typeof STATUS_LABELS] ?? 'Archived'
 
-/** The other person, unless the title already names them, and whether it is a group. */
+/** The line below a conversation's title: the other person, unless the title names them, and "Group" for a group. */
 const factsOf = ({ preview, counterpartLabel, threadKind }: MessageThreadItem) =>
   [preview !== counterpartLabel && counterpartLabel, threadKind === 'group' && 'Group'].filter(Boolean).join(' · ')
 

@@ -31,5 +31,5 @@ export function useThreads(instituteId: Uuid | null) {
   return { threads, senderName }
 }
 
-/** Returns null for the user's own messages. */
+/** Returns the name of a message's sender, or null for the user's own messages. */
 export type SenderName = ReturnType<typeof useThreads>['senderName']
