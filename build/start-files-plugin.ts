@@ -49,7 +49,7 @@ export function startFilesPlugin({ pages, signedIn, sessionKey, signedOutPage, f
         const known = withImports(entry, bundle)
         const files: string[] = []
         const placeOf = (file: string) => (files.includes(file) ? files.indexOf(file) : files.push(file) - 1)
-        /** Indexes in `files` of everything that these modules need beyond the start-up code. */
+        /** Returns the indexes in `files` of everything that the given modules need beyond the start-up code. */
         const placesOf = (ids: readonly string[]) =>
           [...new Set(filesOf(ids, bundle))].filter((file) => !known.has(file)).map((file) => placeOf(base + file))
         const frame = placesOf(dynamicImports[signedIn]!)

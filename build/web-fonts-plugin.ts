@@ -33,7 +33,7 @@ export function webFontsPlugin(): Plugin {
       return [
         link({ rel: 'preconnect', href: stylesHost }),
         link({ rel: 'preconnect', href: filesHost, crossorigin: 'anonymous' }),
-        // A script, because the Content-Security-Policy blocks `onload` attributes.
+        // Add the style sheets by a script, because the Content-Security-Policy blocks `onload` attributes.
         { tag: 'script', children: `(${addSheets})(${JSON.stringify(sheets)})`, injectTo: 'head' },
       ]
     },

@@ -4,7 +4,7 @@ import { expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
 test('a line of the reports leads to the register that it counts', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  // The module is off until an administrator switches it on.
+  // The attendance module is off until an administrator switches it on.
   await page.evaluate(() => localStorage.setItem('tavrin.admin.enabledModules.v1', '{"attendance":true}'))
   const { get, instituteId } = await serviceOf(page)
   const registers: { attendanceDate: string }[] = await get(`/attendance/registers?institute_id=${instituteId}`)

@@ -28,7 +28,7 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   await dialog.getByRole('button', { name: 'Create teacher' }).click()
   await expect(page.getByText(`${name} is no longer approved.`)).toBeVisible()
   expect((await changesSent(page)).filter(({ path }) => path.includes('/careers/'))).toEqual([])
-  // The list may be read again just then.
+  // Wait for running requests, because the page may just be reloading the list of applications.
   await page.unrouteAll({ behavior: 'wait' })
 
   await dialog.getByRole('button', { name: 'Create teacher' }).dblclick()

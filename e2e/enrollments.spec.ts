@@ -25,7 +25,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()
 
-  // While the rosters still lack the first student, the next one must not be offered the same number.
+  // While the rosters still lack the first student, the next student must not be offered the same roll number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
   await expect(rollNumber).toHaveValue('')
@@ -36,7 +36,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByPlaceholder('Search student').fill(student)
   const enrolled = rowOf(page, student).filter({ hasText: 'Class 12' }).filter({ hasText: suggested })
   await enrolled.getByRole('button', { name: 'Edit' }).click()
-  // The number of the old section may be taken in the new one.
+  // The student's roll number in the old section may already be taken in the new section.
   await expect(rollNumber).toHaveValue(suggested)
   await choose(page.getByRole('dialog'), 'Section', 'Class 1 · A')
   await expect(rollNumber).not.toHaveValue(suggested)
@@ -48,7 +48,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.reload()
   const moved = rowOf(page, student).filter({ hasText: 'Class 1' })
   await expect(moved.getByRole('cell').nth(3)).toHaveText('A')
-  // The two statuses are independent, so each page names the other one.
+  // A student's profile and enrollment have independent statuses, so each page also shows the other status.
   await expect(moved).toContainText('Inactive in profile')
   await page.goto(`/students?q=${student}`)
   await expect(rowOf(page, student).filter({ hasText: 'still enrolled' })).toContainText('Inactive')

@@ -9,7 +9,7 @@ test('a new plan is priced, keeps what was typed when a save fails, and is publi
   await expect(page.getByText(/^1[\d,]+ students$/)).toBeVisible()
   await expectAccessible(page)
 
-  // The one year without a plan.
+  // The archived year is the only one without a fee plan.
   await choose(page, 'Select academic year', /archived/)
   const [created] = await Promise.all([
     page.waitForResponse((answer) => answer.request().method() === 'POST' && answer.url().endsWith('/fees/plans')),

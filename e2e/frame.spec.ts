@@ -93,7 +93,7 @@ test('the search opens a page by keyboard alone, even when typing fast', async (
 test('on a slow connection the search says that students are loading, and then finds them by number', async ({
   openAs,
 }) => {
-  // A page that reads no students itself.
+  // Start on a page that loads no students, so that the search has to load them.
   const page = await openAs('vidya.hegde', '/subjects')
   await expect(page.getByRole('main')).toBeVisible()
   const refuse = await holdBack(page, '**/api/v1/students?**', databaseOffline)
@@ -112,7 +112,7 @@ test('on a slow connection the search says that students are loading, and then f
   await expect(search.getByRole('option')).toContainText('NE-0799')
   await expect(search.getByRole('combobox')).toBeFocused()
 
-  // The service does not search ids.
+  // The service can't search by id, so the page has to find the student itself.
   const { get, instituteId } = await serviceOf(page)
   const [student] = await get(`/students?institute_id=${instituteId}&limit=10&q=NE-0799`)
   await search.getByRole('combobox').fill(student.id.slice(0, 8))

@@ -109,14 +109,14 @@ test('signing out without network ends the session in every tab and leaves nothi
 test('an applicant waits through an outage and a reload, and enters once approved', async ({ openAs }) => {
   const page = await openAs('devika.shah@lotuspond.example', '/logo.svg')
   await page.clock.install()
-  // The session that the registration stored on her device.
+  // Store the session that the registration has left on the applicant's device.
   await page.evaluate(() => {
     const { user } = JSON.parse(localStorage.getItem('tavrin.admin.supabase.auth.v1')!)
     const session = { userId: user.id, email: user.email, name: 'Devika Shah', authSource: 'api', isVerified: false }
     localStorage.setItem('tv_admin_session_v1', JSON.stringify(session))
   })
 
-  // The next attempt starts 30 seconds after the last response, which may not have arrived yet.
+  // The page asks for the registration again 30 seconds after the last response, which may not have arrived yet.
   const nextTry = () => page.clock.fastForward(30_000)
   const registration = '**/api/v1/registrations/me'
   await page.route(registration, (route) => route.fulfill({ status: 500 }))

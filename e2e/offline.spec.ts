@@ -122,7 +122,7 @@ test('a change made offline shows once it is sent, whichever institute other tab
   await page.context().setOffline(true)
   await act(page, 'Hold')
   await expect(page.getByText('Saved offline')).toBeVisible()
-  // The state after another tab has changed to a different institute.
+  // Simulate another tab that has changed to a different institute.
   await page.evaluate((id) => localStorage.setItem('tavrin.admin.activeInstituteId.v1', id), parent.id)
   await page.context().setOffline(false)
   await expect(page.getByText('All changes synced')).toBeVisible()

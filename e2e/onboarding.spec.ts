@@ -192,7 +192,7 @@ test('a school registers, waits, corrects a declined application and enters', as
   }
   await expectAccessible(page)
 
-  // Declined while the applicant is signed out. The sign-in page links to the application.
+  // The application is declined while the applicant is signed out. The sign-in page then links to the application.
   await button(page, 'Sign out').click()
   await expect(page).toHaveURL('/welcome')
   await decide('reject', { reason: 'The institute code belongs to another school.' })

@@ -68,7 +68,7 @@ async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Cla
     get(`/enrollments?institute_id=${institute_id}&status=${status}`)
   return {
     studentsWhoAre: async (status: string) => (await enrollmentsWith(status)).map(({ studentName }) => studentName),
-    /** What a colleague does at another computer. */
+    /** Marks a student as a dropout, as a colleague would do at another computer. */
     dropOut: async (name: string) => {
       const { id, academicYearId } = (await enrollmentsWith('active')).find(({ studentName }) => studentName === name)!
       const years = { source_academic_year_id: academicYearId, target_academic_year_id: academicYearId }
@@ -182,7 +182,8 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await page.keyboard.press('Enter')
   await expect(page.getByText(`${yearName(THIS_YEAR + 1)} activated`)).toBeVisible()
 
-  // The old year's last student leaves without a question. Those of the new year have just begun.
+  // The last student of the old year graduates without a confirmation. Students of the new year are not listed, because
+  // that year has just begun.
   await page.getByRole('link', { name: 'Graduation' }).click()
   await expect(page.getByText('1 candidate', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
@@ -195,7 +196,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await expect(question).toContainText('BiPC 2nd Year (2), MPC 2nd Year (1)')
   await question.getByRole('button', { name: 'Cancel' }).click()
 
-  // Two first-years still wait in the old year.
+  // Two first-year students of the old year still wait for their promotion.
   await page.goto('/academic-management?view=promotion')
   await expect(page.getByText('2 students', { exact: true })).toBeVisible()
   await choose(page, 'Source academic year', `${yearName(THIS_YEAR + 1)} (active)`)

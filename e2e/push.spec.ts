@@ -15,7 +15,7 @@ const settings = {
 let server: Server
 let origin: string
 
-// Only the full browser shows notifications.
+// Use the full browser, because the headless one does not show notifications.
 test.use({ launchOptions })
 
 test.beforeAll(async () => {
@@ -65,6 +65,6 @@ test('a push that arrives while no page is open shows one system notification', 
     { title: 'Bus 4 is late', body: 'Ten minutes' },
   ])
   expect(await shownAfter({ data: { href: '/fees' } })).toEqual([{ title: 'Tavrin', body: '' }])
-  // The messaging client shows these itself.
+  // The messaging client itself shows messages with a `notification`, so the worker must not show them again.
   expect(await shownAfter({ notification: { title: 'Fee due', body: 'Today' } })).toHaveLength(1)
 })

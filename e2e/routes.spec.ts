@@ -7,7 +7,7 @@ async function emptyFirstRecords(page: Page) {
   await page.route(/\/api\/v1\/(?!me\b)/, async (route) => {
     if (route.request().method() !== 'GET') return route.continue()
     const response = await route.fetch()
-    // Photos are not JSON.
+    // Responses that contain a photo are not JSON.
     const json = await response.json().catch(() => null)
     const [first] = Array.isArray(json?.data) ? json.data : []
     if (!first) return route.fulfill({ response })
@@ -30,7 +30,7 @@ test('every page of the menu opens under its title, also when a record lacks eve
   page.on('pageerror', ({ message }) => crashes.push(message))
 
   const titles = new Set<string>()
-  // The page of the institute redirects to the settings.
+  // Leave out the page "/institute", because it redirects to the settings.
   const paths = Object.keys(PAGE_LABELS_BY_PATH).filter((path) => path !== '/institute')
   for (const path of paths) {
     const before = await page.title()
@@ -73,7 +73,7 @@ test('the files of a section are preloaded, and the data of a page when the poin
 
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  // These files are fetched while the page is idle.
+  // Wait for the files of the search and the sign-in page, which are fetched while the page is idle.
   const files = [/GlobalSearchDialog/, /sign-in-.+\.js/].map((file) => page.waitForResponse(file))
   await page.goto('/students')
   for (const file of await Promise.all(files)) await file.finished()

@@ -20,7 +20,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await expect(rows(page).nth(1)).toContainText('Abhay Agarwal', { timeout: 2000 })
 
   await signOut(page)
-  // A delayed save would bring the rows back.
+  // Wait, because a delayed save could store the student rows again after the sign-out.
   await page.waitForTimeout(1500)
   expect(await keptOnDevice(page)).not.toContain('Abhay')
   await context.unroute(SERVICES)

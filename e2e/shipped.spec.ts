@@ -8,7 +8,8 @@ test('the built application holds no view and no password of the preview page', 
   const files = readdirSync(folder).filter((name) => /\.(js|css)$/.test(name))
   const shipped = files.map((name) => readFileSync(`${folder}/${name}`, 'utf8')).join('\n')
   const passwords = DEMO_PORTAL_ACCOUNTS.map(({ password }) => password)
-  // CSS class prefixes of the preview page, and of every page.
+  // "tv-demo-" is the CSS class prefix of the preview page, which must not be shipped. "tv-page-" is on every page, so
+  // finding it shows that the search works.
   const found = [...passwords, 'tv-demo-', 'tv-page-'].filter((text) => shipped.includes(text))
   expect(found).toEqual(['tv-page-'])
 })

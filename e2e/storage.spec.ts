@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, test } from './support.ts'
 
-/** The module is off until somebody switches it on. */
+/** Switches on the storage module, which is off by default, and opens its page. */
 async function switchOn(page: Page) {
   await page.getByRole('switch', { name: 'Storage' }).click()
   await page.goto('/storage')

@@ -85,7 +85,7 @@ test('a coordinator sees only the assigned sections, and marks them offline', as
   await page.getByRole('button', { name: /^Class selection/ }).click()
   await expect(page.getByRole('option', { name: /^Class/ })).toHaveText(['Class 10'])
   await page.keyboard.press('Escape')
-  // Wait until the page has loaded the sections in advance, because the user first opens one offline.
+  // Wait until the page has loaded all sections in advance, because the user is offline when opening the next one.
   const sectionReads = () => performance.getEntriesByType('resource').filter(({ name }) => /section_|config/.test(name))
   await expect.poll(async () => (await page.evaluate(sectionReads)).length).toBe(4)
   await page.context().setOffline(true)

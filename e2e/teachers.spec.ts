@@ -31,7 +31,7 @@ test('a teacher is onboarded with classes, keeps the homeroom when only the name
   await expect(page.getByRole('button', { name: /^View .+ profile$/ })).toHaveCount(1)
   await card(page, 'Zarina Qureshi').press('Enter')
   await inDialog(page, 'Edit profile').click()
-  // The only section without a class teacher.
+  // Class 9 B is the only section without a class teacher.
   await choose(page.getByRole('dialog'), 'Class teacher (homeroom)', 'Class 9 · Section B')
   await inDialog(page, 'Save changes').click()
   await expect(page.getByRole('definition').filter({ hasText: 'Class 9 · Section B' })).toBeVisible()

@@ -72,7 +72,7 @@ test('a new pair of subject and teacher is not left waiting without its period',
   await save.click()
   await expect(cell(page, 'Monday, P1')).toContainText('ArtAbhay Thomas')
 
-  // The other section's teachers must not take the place of this one's.
+  // Choosing another section in the dialog must not replace the teachers of the section that the page shows.
   await page.getByRole('button', { name: 'Assign subject' }).click()
   await choose(page, /^Section/, 'Class 1 · Sec A')
   await page.getByRole('button', { name: 'Cancel' }).click()

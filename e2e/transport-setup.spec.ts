@@ -29,7 +29,7 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await page.getByRole('button', { name: 'Save' }).dblclick()
   await expect(row(page, 'Ravi Pawar')).toContainText(/BUS-04.*PIN set/)
 
-  // The driver submits a stop, and it arrives by itself.
+  // The driver submits a stop, and the page shows it without a reload.
   await page.getByRole('link', { name: 'Stops' }).click()
   await expect(row(page, 'Sugar Mill')).toBeVisible()
   const { get, instituteId } = await serviceOf(page)

@@ -30,8 +30,8 @@ const MENU = { People: ['/students', '/teachers', '/parents'], Academics: ['/cla
 if (!process.env.SKIP_BUILD) await buildStandin()
 const server = await previewStandin(47_500)
 const origin = server.resolvedUrls.local[0].replace(/\/$/, '')
-// Otherwise browser automation makes the browser parse the code again at the first error object or request, which
-// never happens to real users.
+// Turn off lazy source positions. Otherwise browser automation makes the browser parse the code again at the first
+// error object or request, which never happens to real users.
 const browser = await chromium.launch({
   ...launchOptions,
   args: [...launchOptions.args, '--js-flags=--no-enable-lazy-source-positions'],

@@ -49,13 +49,14 @@ export function createStandin({
   const controls = new Controls()
   const app = new Hono()
 
-  // The page may run on another origin. Only the `/dev` controls stay limited to the same origin.
+  // Allow requests from any origin, because the application may run on another one than the stand-in. Only the `/dev`
+  // controls stay limited to the same origin.
   const fromAnywhere = cors({
     origin: '*',
     allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
     exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
   })
-  // Uncompressed, the registers of one day take 330 kB.
+  // Compress the responses, because the registers of one day take 330 kB without compression.
   app.use('/api/*', compress())
   app.use('/api/*', fromAnywhere)
   app.use('/auth/*', fromAnywhere)

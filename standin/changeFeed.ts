@@ -24,7 +24,7 @@ interface Binding {
   event: string
   schema: string
   table: string
-  /** "institute_id=eq.…" */
+  /** Limits the changes to one institute: "institute_id=eq.…" */
   filter: string
 }
 interface Channel {
@@ -47,7 +47,7 @@ export class ChangeFeed {
     this.watch()
   }
 
-  /** Must be called again when the world is replaced. */
+  /** Watches the tables for changes. Must be called again when the world is replaced, because its tables are new. */
   watch() {
     for (const [records, table] of Object.entries(TABLES)) {
       const watched = this.service.world[records as keyof typeof TABLES] as unknown as Table<{ id: string }>

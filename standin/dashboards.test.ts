@@ -19,7 +19,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** Replaces all registers with these: day, status and marks. */
+/** Replaces all attendance registers with new ones, each given by its day, its status and the students' marks. */
 function keepRegisters(registers: [string, 'draft' | 'submitted', AttendanceStatus[]][]) {
   const { attendanceRegisters, sections } = service.world
   for (const { id } of attendanceRegisters.all()) attendanceRegisters.delete(id)

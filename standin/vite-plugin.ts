@@ -31,7 +31,9 @@ function worldsOf(create: () => Standin) {
   }
 }
 
-/** Kept in a file, so that users stay signed in when the server restarts. */
+/**
+ * The key that signs the session tokens. It is kept in a file, so that users stay signed in when the server restarts.
+ */
 function signingKey(folder: string): string {
   const file = join(folder, 'stand-in-key')
   try {
@@ -75,7 +77,7 @@ export function standinPlugin(): Plugin {
         standinFor(incoming)
           .fetch(request)
           .catch(() => {
-            // A development fault closes the connection without a response.
+            // `fetch` rejects if a fault set for development drops the connection. Close it without a response.
             outgoing.destroy()
             return new Response()
           }),
@@ -91,7 +93,7 @@ export function standinPlugin(): Plugin {
 
     const sockets = new WebSocketServer({ noServer: true })
     server.httpServer?.on('upgrade', (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-      // Vite's hot reload uses the same event.
+      // Ignore the connections of Vite's hot reload, which arrive through the same event.
       if (!request.url?.startsWith('/realtime/v1/websocket')) return
       if (!OWN_MACHINE.test(request.socket.remoteAddress ?? '')) return void socket.destroy()
       sockets.handleUpgrade(request, socket, head, (webSocket) => {

@@ -16,7 +16,7 @@ export interface FeeViewProps extends Omit<Fees, 'status'> {
   academicYearId: Uuid
   /** Whether to show buttons that change something. */
   mayEdit: boolean
-  /** Loaded after the fees. */
+  /** The students may still be loading when the view is first shown, because it only waits for the fees. */
   students: ListViewState<FeeStudentRow> & { refetch: () => void }
 }
 

@@ -20,7 +20,7 @@ export async function createFeePlan(
 
 interface Publication {
   publishScope: FeePlanDto['publishScope']
-  /** Only for the scope "classes". */
+  /** Only needed if `publishScope` is "classes". */
   publishedClassIds?: Uuid[]
 }
 
@@ -99,7 +99,10 @@ export async function deleteFeeConcession(
 
 interface FeePaymentInput extends Omit<FeePaymentDto, 'id' | 'receiptNo' | 'note' | 'createdAt'> {
   note: string
-  /** Ids of the student's existing payments, if they have just been loaded. */
+  /**
+   * Ids of the student's payments before this one, if they have just been loaded. They show whether a payment whose
+   * response was lost has been recorded.
+   */
   before?: Uuid[]
 }
 

@@ -30,7 +30,7 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   if (isUpToDate(queries, now)) return null
   const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
-  // Without any outdated data, this is the current time.
+  // The time when the oldest outdated data was loaded, or the current time if no data is outdated.
   const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
   const day = todayInTimeZone(undefined, new Date(since))
   // A view keeps the day on which it was opened, so tell the user if that day is over.

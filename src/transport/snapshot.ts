@@ -18,7 +18,7 @@ export interface Fleet extends TransportSnapshot {
   isWhole: boolean
 }
 
-/** Loads the names that a list shows next to its own rows. */
+/** Loads all buses, drivers and routes, so that a list can show their names next to its own rows. */
 export function useTransportSnapshot(instituteId: Uuid | null): Fleet {
   const vehicles = useListRows(useTransportVehiclesQuery(instituteId))
   const drivers = useListRows(useTransportDriversQuery(instituteId))

@@ -34,7 +34,10 @@ interface CountProps<Row> {
   thing: string
 }
 
-/** Rendered only while its view is open, so it adds no requests: the view loads the same rows. */
+/**
+ * The number of rows in a view. Rendered only while that view is open, so it adds no requests: the view loads the same
+ * rows.
+ */
 function Count<Row>({ query, thing }: CountProps<Row>) {
   const { activeInstituteId } = useInstituteContext()
   return counted(useListRows(useAdminQuery(query(activeInstituteId))).countText, thing)

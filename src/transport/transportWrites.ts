@@ -16,7 +16,7 @@ import {
 } from '../data/transport/transportSettings.ts'
 import type { TransportVehicleDto } from '../data/transport/transportVehicles.ts'
 
-/** Missing fields stay unchanged; a blank note or date clears the stored one. */
+/** In the changes below, missing fields stay unchanged, and a blank note or date clears the stored one. */
 
 type VehicleFields = Omit<TransportVehicleDto, 'id' | 'instituteId'>
 
@@ -24,7 +24,10 @@ export type DriverFields = Pick<
   TransportDriverDto,
   'displayName' | 'phone' | 'licenseNumber' | 'licenseExpiry' | 'status' | 'notes' | 'assignedVehicleId'
 > & {
-  /** 4 to 8 digits. The service never returns it, and a request that contains it is never queued offline. */
+  /**
+   * The driver's PIN for the driver app, with 4 to 8 digits. The service never returns it, and a request that contains
+   * it is never queued offline.
+   */
   appAccountPin?: string
 }
 

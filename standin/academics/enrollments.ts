@@ -103,7 +103,7 @@ const promotionItem = object({
   rollNo: optional(text()),
 })
 
-/** Checks the whole batch first, and then applies all of it. */
+/** Applies a batch of promotions. Checks all of them first, so that an error leaves every student unchanged. */
 function promote(call: Call) {
   const { world } = call
   const instituteId = call.bodyInstitute()

@@ -2,10 +2,10 @@ import type { EnrollmentDto } from '../../src/data/academics/enrollments.ts'
 import type { RetentionReviewDto } from '../../src/data/academics/retention.ts'
 import type { TransferRequestDto } from '../../src/data/academics/transfers.ts'
 
-/** Stored without the student's name, which is read from the student. */
+/** An enrollment as stored: without the student's name, which is read from the student's record. */
 export type Enrollment = Omit<EnrollmentDto, 'studentName'>
 
-/** The status is not stored, but calculated from these fields. */
+/** A retention review as stored. Its status is calculated from these fields. */
 export interface RetentionReview extends Pick<RetentionReviewDto, 'id' | 'instituteId' | 'studentId' | 'legalHold'> {
   graduatedOn: string | null
   /** Date of the next review. If null, the review is due five years after graduation. */

@@ -23,7 +23,7 @@ export function subjects(api: Api) {
       code: text({ max: 50 }),
       category: text({ max: 100 }),
       periodsPerWeek: whole(),
-      // Any text, because an institute without classes sends a label such as "Grade 9".
+      // Accept any text and not only class codes, because an institute without classes sends a label such as "Grade 9".
       applicableClassCodes: list(text()),
       status: oneOf('active', 'draft'),
     },

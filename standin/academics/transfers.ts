@@ -87,7 +87,7 @@ function accept(call: Call) {
   return answer(world, world.transfers.change(transfer.id, { status: 'completed' }))
 }
 
-/** Creates the student at the new institute, with only the fields that the old one shares. */
+/** Returns the student's record for the new institute, with only the fields that the previous institute shares. */
 function arrival(source: StudentDto, shared: Transfer['shared'], instituteId: string): StudentDto {
   const firstName = shared.firstName ? source.firstName : 'New'
   const surname = shared.surname ? source.surname : 'student'

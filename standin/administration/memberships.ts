@@ -32,7 +32,7 @@ function answer(world: World, membership: Membership): MembershipDto {
 function change(call: Call) {
   const membership = call.record(call.world.memberships)
   const next = call.change({ status: oneOf('active', 'invited', 'suspended', 'ended'), roles: list(text()) })
-  // Members may keep a role that the catalogue no longer has.
+  // Members may keep a role that the platform no longer offers.
   const unknown = next.roles?.find((code) => !CODES.has(code) && !membership.roles.includes(code))
   if (unknown) throw invalid({ roles: `"${unknown}" is no role` })
   const isEmpty = Object.keys(next).length === 0

@@ -46,7 +46,8 @@ export function exams(api: Api) {
       subjectSchedules: orElse(
         list(
           object({
-            // Any text, because institutes without subjects send a name. It is rejected below with a clearer message.
+            // Accept any text and not only ids, because institutes without subjects send the name of a subject. A name
+            // is rejected below with a clearer message.
             subjectId: text(),
             paperDate: day,
             startsAt: clock,

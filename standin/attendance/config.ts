@@ -6,7 +6,10 @@ import { now } from '../kit/time.ts'
 
 const codes = orElse(clearable(list(text())), [])
 
-/** Versions are only added, never changed, so that past days keep the rules under which they were recorded. */
+/**
+ * Versions of the attendance rules are only added, never changed, so that past days keep the rules under which they
+ * were recorded.
+ */
 export function attendanceConfig(api: Api) {
   api.get('/attendance/config', (call) =>
     newestFirst(

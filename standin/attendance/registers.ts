@@ -18,8 +18,8 @@ import { peopleOnLeave } from './leave.ts'
 const SLOT_KINDS = ['day', 'morning', 'afternoon', 'period'] as const
 
 /**
- * Derived from the register and the enrollment, because a draft's marks are rebuilt on each read and must keep their
- * ids.
+ * The id of a student's mark in a register. It is derived from the register and the enrollment, because a draft's marks
+ * are rebuilt on each read and must keep their ids.
  */
 export const markIdFor = (registerId: string, enrollmentId: string) => idFor(`mark/${registerId}/${enrollmentId}`)
 

@@ -9,16 +9,19 @@ import type { World } from '../world.ts'
 
 const EDIT_WINDOW_MS = 20 * 3_600_000
 
-/** One mark for each teacher and day. */
+/** The id of a teacher's mark on a day. There is only one for each teacher and day. */
 export const staffMarkIdFor = (teacherId: string, date: string) => idFor(`staff-mark/${teacherId}/${date}`)
 
 const state = ({ world }: Call, instituteId: string, attendanceDate: string) => {
   const marks = world.staffMarks.where({ instituteId, attendanceDate })
-  // All marks of a day share their state.
+  // All marks of a day are submitted together, so the first one has the time for all.
   return { marks, submittedAt: marks[0]?.submittedAt ?? null }
 }
 
-/** Also accepts deleted teachers: their marks are kept, and clients send them back with the whole day. */
+/**
+ * Whether the teacher belongs or belonged to the institute. Deleted teachers are accepted too, because their marks are
+ * kept, and clients send them back with the whole day.
+ */
 const worksOrWorked = ({ teachers }: World, instituteId: string, teacherId: string) =>
   (teachers.get(teacherId) ?? teachers.deleted(teacherId))?.instituteId === instituteId
 

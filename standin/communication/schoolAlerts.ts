@@ -21,7 +21,7 @@ export interface SchoolAlert extends ShownAlert {
   studentId?: string
 }
 
-/** Each person once, even a parent of several children. */
+/** The recipients of an alert. Each person is listed once, even a parent of several children. */
 function recipientsOf(world: World, instituteId: string, audience: Audience, studentId?: string) {
   const links = world.parentLinks.where({ instituteId, status: 'active', ...(studentId && { studentId }) })
   const parentIds = new Set(links.map(({ parentId }) => parentId))

@@ -14,7 +14,7 @@ interface Extract {
   academicYearId: string | null
 }
 
-/** The first row names the columns. */
+/** Returns the rows of a report. The first row contains the column names. */
 export type Contents = (extract: Extract) => Cell[][]
 
 const isWithin = ({ fromDate, toDate }: Extract, firstDay: string, lastDay = firstDay) =>
@@ -61,7 +61,7 @@ function submittedRegisters(extract: Extract) {
 const TALLY_COLUMNS = ['Present', 'Absent', 'Leave', 'Present %']
 const tallyCells = (tally: Tally) => [tally.present, tally.absent, tally.leave, percent(tally.present, sizeOf(tally))]
 
-/** Sums up registers with equal values in the given columns. */
+/** A report on attendance that adds up the registers with equal values in the given columns. */
 const attendance =
   (columns: string[], cellsOf: (world: World, register: AttendanceRegisterDto) => Cell[]): Contents =>
   (extract) => {

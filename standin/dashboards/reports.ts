@@ -14,7 +14,7 @@ interface Report {
   module: string
   /** Missing if the service cannot create this report yet. */
   contents?: contents.Contents
-  /** Ready at once, because its page does not wait for a running job. */
+  /** True if the report is ready at once, because the page that requests it does not wait for a running job. */
   isImmediate?: true
 }
 

@@ -27,7 +27,7 @@ function dutiesOf(world: World, instituteId: string): Duty[] {
   const duty = (kind: Kind, teacherId: string | null | undefined, day: string, done: number | boolean) =>
     teacherId ? [{ kind, teacherId, day, done: Number(done) }] : []
   return [
-    // Days on leave are not counted.
+    // The teachers' own attendance. Days on leave are not counted.
     ...world.staffMarks
       .where(here)
       .filter(({ status }) => status && status !== 'leave')
@@ -47,7 +47,7 @@ function dutiesOf(world: World, instituteId: string): Duty[] {
     ...world.diaryEntries
       .where(here)
       .flatMap(({ teacherId, diaryDate, submittedAt }) => duty('diary', teacherId, diaryDate, submittedAt !== null)),
-    // Registers count for the class teacher.
+    // The registers of a section count as work of its class teacher.
     ...world.attendanceRegisters
       .where(here)
       .flatMap(({ sectionId, attendanceDate, status }) =>

@@ -6,7 +6,7 @@ import type { TextBox } from './slideFile.ts'
 /** Sample certificates as the platform's designers would publish them: portrait, 4:3 and 16:9. */
 
 interface DesignText extends TextBox {
-  /** The data field that replaces the text. */
+  /** The data field whose value replaces the text when a certificate is issued. */
   field?: CertificateDataFieldId
   required?: boolean
 }

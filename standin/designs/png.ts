@@ -9,7 +9,7 @@ export type Stroke = readonly [ink: number, amount: number]
 export type Drawing = (x: number, y: number) => Stroke
 
 export interface Artwork {
-  /** In points. */
+  /** Width and height are in points. */
   width: number
   height: number
   paper: Colour

@@ -9,7 +9,7 @@ const emu = (points: number) => Math.round(points * EMU_PER_POINT)
 export interface TextBox {
   name: string
   text: string
-  /** In points: left, top, width and height. */
+  /** Left, top, width and height, in points. */
   place: readonly [number, number, number, number]
   size: number
   font: string
@@ -20,7 +20,7 @@ export interface TextBox {
 }
 
 interface SlideFile {
-  /** In points. */
+  /** Width and height are in points. */
   width: number
   height: number
   picture: Uint8Array<ArrayBuffer>

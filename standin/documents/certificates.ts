@@ -68,7 +68,7 @@ export function certificates(api: Api) {
   })
   api.get('/certificates/platform-templates', (call) => {
     call.enterAny()
-    // The platform's operators have published no design yet.
+    // Always empty, because in the stand-in the platform's operators have not published any design.
     return []
   })
 

@@ -10,7 +10,10 @@ import { now, today } from '../kit/time.ts'
 import { without } from '../kit/without.ts'
 import type { World } from '../world.ts'
 
-/** Also stores whom the document is about: students and their parents see it in the portal. */
+/**
+ * A document as stored. It includes the student or teacher whom the document is about, because students and their
+ * parents see the document in the portal.
+ */
 export type GeneratedDocument = GeneratedDocumentDto & { studentId: string | null; teacherId: string | null }
 
 const answer = (document: GeneratedDocument): GeneratedDocumentDto => without(document, 'studentId', 'teacherId')

@@ -31,7 +31,7 @@ export const yearOf = (world: World, { instituteId }: Place, status: string) =>
 
 export function addClasses(world: World, place: Place, yearStatus: string, plans: ClassPlan[]) {
   const year = yearOf(world, place, yearStatus)
-  // Next year's classes were already created when the active year began.
+  // Date the records of next year's classes to the start of the active year, because they were already created then.
   const [firstDay] = [year.startsOn, yearOf(world, place, 'active').startsOn].sort()
   const time = timeOn(firstDay!)
   const common = { instituteId: place.instituteId, academicYearId: year.id, createdAt: time, updatedAt: time }

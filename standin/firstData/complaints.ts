@@ -46,7 +46,7 @@ const ANSWERS: Partial<Record<ComplaintStatus, string>> = {
   rejected: 'The rules of the school do not allow this.',
 }
 
-/** Peepal Bank has no open complaints. */
+/** Adds the complaints of an institute. Peepal Bank gets no open ones. */
 export function addComplaints(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/complaint`)

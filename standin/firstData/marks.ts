@@ -6,7 +6,7 @@ import type { World } from '../world.ts'
 import { NEEMGROVE as place } from './place.ts'
 import { Random } from './random.ts'
 
-/** The half-yearly sheets that are not published yet. */
+/** The statuses of those half-yearly marks sheets that are not published yet. */
 const UNDER_WAY: MarksStatus[] = [
   ...Array<MarksStatus>(12).fill('submitted'),
   ...Array<MarksStatus>(9).fill('pending'),

@@ -237,7 +237,7 @@ function addSpecialTeachers(world: World) {
     [9, { status: 'on_leave' }],
     [12, { phone: '+91 90000 00113' }],
     [21, { employeeId: null }],
-    // The last two have no lessons: one has not started yet, and one organises the sports days.
+    // The last two teachers have no lessons: one has not started yet, and one organises the sports days.
     [teachers.length - 2, { status: 'pending' }],
     [teachers.length - 1, { subjects: [], teachingScope: 'activity_coordinator' }],
   ]
@@ -294,7 +294,7 @@ function addRetentionReviews(world: World) {
   const graduates = world.students.where({ instituteId: place.instituteId, status: 'graduated' })
   const special = [
     { graduatedOn: null },
-    // Graduated more than five years ago, so the review is due.
+    // This student graduated more than five years ago, so the review of the records is due.
     { graduatedOn: addMonths(endsOn, -60) },
     { decision: 'extended' as const, nextReviewOn: addDays(today(), 365) },
     { legalHold: true },

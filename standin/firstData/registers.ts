@@ -40,7 +40,7 @@ interface Writing {
   absentees?: number
 }
 
-/** Sections whose registers of today are incomplete; null means that there are none. */
+/** Sections whose attendance for today is incomplete. Null means that the section has no register of today. */
 const TODAY: Record<string, Writing | null> = {
   'CLASS-9-A': { status: 'draft', slots: 1, absentees: 1 },
   'CLASS-10-A': null,
@@ -49,7 +49,7 @@ const TODAY: Record<string, Writing | null> = {
   'CLASS-12-A': { status: 'draft' },
 }
 
-/** Adds the attendance rules, and returns those now in force: by class, and for all other classes. */
+/** Adds the attendance rules. Returns those now in force: `byClass` for some classes, and `ofAll` for the others. */
 function addConfigs(world: World, place: Place) {
   const { startsOn } = yearOf(world, place, 'active')
   const add = (method: AttendanceMethod, owner: AttendanceOwner, classCode?: string, effectiveFrom = startsOn) =>

@@ -30,7 +30,10 @@ function addFormerTeacher(world: World, place: Place): string {
   return id
 }
 
-/** Sixty school days. The last one was submitted 15 hours ago and can still be reopened. */
+/**
+ * Adds the teachers' attendance on sixty school days. The last day was submitted 15 hours ago and can still be
+ * reopened.
+ */
 export function addStaffAttendance(world: World, place: Place) {
   const { instituteId } = place
   const random = new Random(`${place.key}/staff-attendance`)

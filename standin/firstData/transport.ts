@@ -217,7 +217,7 @@ function addRoutes(world: World) {
   }
 }
 
-/** Students take the bus that passes their street. */
+/** The street whose students take the bus of a route, by the key of the route. */
 const STREETS = { lake: 'Lake Road', north: 'Temple Street', station: 'Station Road' }
 
 function addRiders(world: World) {

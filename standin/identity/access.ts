@@ -5,7 +5,7 @@ import type { Account } from './rows.ts'
 
 /** What an account may do in one institute. */
 export interface Access {
-  /** May do everything, whatever `permissions` says. */
+  /** True if the account may do everything in the institute, whatever `permissions` says. */
   instituteWide: boolean
   role: AccessRoleRecord | null
   permissions: AccessRoleRecord['permissions']

@@ -2,7 +2,7 @@ import type { Api } from '../kit/api.ts'
 import { oneOf, text } from '../kit/body.ts'
 import { invalid } from '../kit/refusal.ts'
 
-/** Stores the devices, but sends no push messages to them. */
+/** Stores the devices that are registered for push messages, but sends no messages to them. */
 export function pushDevices(api: Api) {
   api.post('/notifications/device-tokens', (call) => {
     const body = call.body({ app: oneOf('admin'), platform: oneOf('web', 'ios', 'android'), token: text() })

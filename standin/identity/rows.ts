@@ -44,7 +44,7 @@ export interface StaffLogin {
 }
 
 export interface PushDevice {
-  /** The push token, so that each token is stored once. */
+  /** The push token. It is used as the id, so that each token is stored only once. */
   id: string
   userId: string
   app: string

@@ -72,7 +72,8 @@ function codeSteps(api: Api, path: string, purpose: string) {
     const body = call.body({ ...identity, channel })
     const staff = findStaff(call.world, body.instituteId, body.identifier)
     const { email, phone } = staff.login ?? staff.account
-    // Use the other channel if needed, or people without a phone number could never sign in.
+    // Without an address for the chosen channel, use the other channel. Otherwise people without a phone number could
+    // never sign in.
     const destination = (body.channel === 'mobile' ? (phone ?? email) : (email ?? phone)) ?? staff.account.email
     return call.world.oneTimeCodes.send(subjectOf(purpose, body.instituteId, staff), destination)
   })
@@ -139,7 +140,7 @@ export function recovery(api: Api) {
       if (!call.world.oneTimeCodes.holds(subjectOf(path, body.instituteId, staff), body.mobileOtpGrant))
         throw invalid('Incorrect or expired code.')
       call.world.accounts.change(staff.account.id, { [name]: hashSecret(read(call)) })
-      // The code has already proved who it is, so the next sign-in needs none.
+      // The one-time code has already proved the person's identity, so the next sign-in does not ask for another one.
       if (staff.login) call.world.staffLogins.change(staff.login.id, { needsCode: false })
       return {}
     })

@@ -30,7 +30,7 @@ export class Call {
   private readonly context: Context
   private readonly account: Account | null
   private readonly json: unknown
-  /** Fields of the body that were read one by one. */
+  /** Names of the body fields that were read one by one, with `bodyId`. */
   private readonly read: string[] = []
   private isWholeRead = false
 
@@ -70,7 +70,7 @@ export class Call {
     return this.enter(this.bodyId('institute_id'), asAnyMember)
   }
 
-  /** A required id in the body. The shape that reads the other fields need not include it. */
+  /** A required id in the body. The shape passed to `body`, which reads the other fields, need not include it. */
   bodyId(name: string): string {
     this.read.push(name)
     return idNamed(name, (this.json as Record<string, unknown> | null)?.[name])

@@ -48,7 +48,7 @@ export const text = ({ min = 1, max = 10_000, form }: { min?: number; max?: numb
     return trimmed
   })
 
-/** Not trimmed, because blanks are part of a secret. */
+/** A secret such as a password. It is not trimmed, because blanks are part of it. */
 export const secret = (form: RegExp, reason: string) =>
   field((value) => (typeof value === 'string' && form.test(value) ? value : wrong(reason)))
 

@@ -1,6 +1,9 @@
 export type Cell = string | number | null | undefined
 
-/** The apostrophe stops spreadsheets from running text that looks like a formula. */
+/**
+ * Converts a value to the text of a CSV cell. An apostrophe stops spreadsheets from running text that looks like a
+ * formula.
+ */
 function cellText(value: Cell): string {
   if (typeof value === 'number') return String(value)
   const text = /^[=+\-@]/.test(value ?? '') ? `'${value}` : (value ?? '')

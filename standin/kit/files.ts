@@ -5,7 +5,7 @@ import { notFound } from './refusal.ts'
 export interface StoredFile {
   id: string
   type: string
-  /** A function generates the file when it is opened. */
+  /** The bytes of the file, or a function that generates its text when the file is opened. */
   content: Uint8Array<ArrayBuffer> | (() => string)
   /** If set, browsers save the file under this name instead of showing it. */
   downloadName?: string

@@ -4,7 +4,7 @@ import { idFor } from './ids.ts'
 
 test('ids are version 5 UUIDs, whatever the length of the name', () => {
   const namespace = Buffer.from('1f0d775a526c4e1b9a41260761736861', 'hex')
-  // Around 40 and 104 bytes the padding needs another block.
+  // At lengths around 40 and 104 bytes, the padding of SHA-1 begins to need another block.
   for (const length of [1, 30, 39, 40, 47, 48, 100, 110, 200]) {
     const name = 'é'.padEnd(length - 1, 'x')
     const hash = createHash('sha1').update(namespace).update(name).digest()

@@ -20,11 +20,11 @@ interface Resource<K extends RecordsName, S extends Shape, E extends Shape, T ex
   body: S
   /** Body fields that are not part of the record. They are passed to `settle` and `saved`. */
   besides?: E
-  /** The fields of a new record that are not in the body. */
+  /** Returns the initial values of those fields that the body of a create request does not contain. */
   fresh?: (draft: Body<S>, call: Call) => Omit<T, keyof Body<S> | keyof OwnRow>
   /** Fields by which the list can be filtered: `status`, `academicYearId`. */
   filters?: (keyof T & string)[]
-  /** Filters that do more than compare one field. */
+  /** Returns a further filter for the list, for conditions that `filters` can't express. */
   narrow?: (call: Call) => (record: T) => boolean
   /** Sort order of the list. Missing: oldest first. */
   order?: (record: T, world: World) => SortKey

@@ -4,7 +4,7 @@ const hex = (buffer: ArrayBuffer | Uint8Array<ArrayBuffer>) =>
 
 const randomHex = (length: number) => hex(crypto.getRandomValues(new Uint8Array(length / 2)))
 
-/** 64 hexadecimal digits: a sign-in grant. */
+/** A sign-in grant, which a client gets for a correct one-time code: 64 hexadecimal digits. */
 export const newGrant = () => randomHex(64)
 
 export const newOneTimeCode = () => String(crypto.getRandomValues(new Uint32Array(1))[0]! % 1_000_000).padStart(6, '0')

@@ -10,7 +10,10 @@ interface RefreshClaims {
   session: string
   /** Number of refreshes of the session. Only the latest token is valid. */
   turn: number
-  /** In milliseconds, because `iat` counts seconds and could not separate a sign-in from a sign-out just before it. */
+  /**
+   * When the token was issued, in milliseconds. The standard field `iat` counts seconds, which could not separate a
+   * sign-in from a sign-out just before it.
+   */
   issuedAt: number
 }
 

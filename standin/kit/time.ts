@@ -19,7 +19,7 @@ export function addMonths(day: string, months: number) {
   return date.toISOString().slice(0, 10)
 }
 
-/** 1 Monday to 7 Sunday. */
+/** The day of the week, from 1 for Monday to 7 for Sunday. */
 export const weekday = (day: string) => new Date(day).getUTCDay() || 7
 
 /** The UTC timestamp of a local time at the school. */

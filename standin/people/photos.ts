@@ -42,7 +42,7 @@ async function storePhoto(call: Call, folder: string, personId: string): Promise
   return call.world.files.save({ id: path, type: image.type, content }).id
 }
 
-/** The tables of people with photos, by the word in the URL. */
+/** The tables of people with photos, by the word that names them in the URL. */
 const photographed = ({ students, teachers, transportDrivers: drivers }: World) =>
   ({ students, teachers, drivers }) as unknown as Record<'students' | 'teachers' | 'drivers', Table<Photographed>>
 

@@ -88,7 +88,7 @@ export function teachers(api: Api) {
       })
       return { assignmentIds: created }
     },
-    // Assignments, marks and other records keep the teacher's id.
+    // Only remove the teacher from sections. Assignments, marks and other records keep the id of the deleted teacher.
     remove: ({ id: classTeacherId }, { world }) => {
       for (const section of world.sections.where({ classTeacherId }))
         world.sections.change(section.id, { classTeacherId: null })

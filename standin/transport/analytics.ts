@@ -6,7 +6,7 @@ import { isActive, marksOfDay, tripsOfDay } from './trips.ts'
 const FRESH_MS = 2 * 60_000
 const count = <T>(values: T[]) => new Set(values).size
 
-/** Calculated from the same records as the lists, so that both agree. */
+/** The totals for transport. They are calculated from the same records as the lists, so that both agree. */
 export function transportAnalytics(api: Api) {
   api.get('/transport/analytics', (call): Required<TransportAnalyticsSnapshot> => {
     const ofHere = { instituteId: call.institute() }

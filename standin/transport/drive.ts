@@ -52,7 +52,7 @@ export function progressOf(trip: Trip, stops: Stop[], now = Date.now()): Progres
 
 const METRES_PER_DEGREE = 111_320
 
-/** Ignores the curvature of the earth, which does not matter within a town. */
+/** The distance between two places. Ignores the curvature of the earth, which does not matter within a town. */
 export function metresBetween(a: Place, b: Place): number {
   const east = (b.longitude - a.longitude) * Math.cos((a.latitude * Math.PI) / 180)
   return Math.round(Math.hypot(b.latitude - a.latitude, east) * METRES_PER_DEGREE)

@@ -10,7 +10,7 @@ const STOPS = 8
 interface Morning {
   instituteId: string
   buses: number
-  /** At most as many as there are students without a seat. */
+  /** The number of students to put on the buses. If fewer students are without a seat, all of those. */
   riders: number
 }
 

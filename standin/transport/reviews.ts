@@ -22,7 +22,7 @@ export function reviews(api: Api) {
 
   decisions<Route>(api, 'routes', (world) => world.transportRoutes)
   decisions<Stop>(api, 'stops', (world) => world.transportStops)
-  // Only an approval gives the student a seat, so check here for another one.
+  // A student gets the seat only when the request is approved, so check here that the student has no other seat.
   decisions<Rider>(
     api,
     'enrollments',

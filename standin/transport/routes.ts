@@ -10,7 +10,7 @@ export const latitude = decimal({ min: -90, max: 90 })
 export const longitude = decimal({ min: -180, max: 180 })
 export const radius = whole({ min: 20, max: 5000 })
 
-/** In driving order. */
+/** The stops of a route, in driving order. */
 export const stopsOf = (world: World, routeId: string) =>
   sortedBy(world.transportStops.where({ routeId }), ({ routeOrder }) => [routeOrder])
 

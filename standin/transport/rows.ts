@@ -23,7 +23,7 @@ export type SavedTransportSettings = TransportSettingsDto & { id: string }
 
 type TripRecord = 'id' | 'instituteId' | 'tripDate' | 'slot' | 'phase' | 'finalized' | 'isDelayed' | 'startedAt'
 
-/** Names, stops and progress are not stored, but calculated from other records. */
+/** A trip as stored. Names, stops and progress are calculated from other records. */
 export type Trip = Pick<
   TransportTrip,
   TripRecord | 'updatedAt' | 'vehicleId' | 'driverId' | 'routeId' | 'latestLocation' | 'timeline'
@@ -32,5 +32,5 @@ export type Trip = Pick<
   served: number
 }
 
-/** Stored without the student's name, which is read from the student. */
+/** A boarding mark as stored: without the student's name, which is read from the student's record. */
 export type Mark = Omit<BoardingMark, 'studentName'> & { instituteId: string }

@@ -6,7 +6,7 @@ import '../../shell/charts/named-bars.css'
 interface SubjectBarsProps {
   title: string
   hint: string
-  /** In percent. */
+  /** `avg` and `pass` are percentages. */
   subjects: readonly { subject: string; avg: number; pass: number }[]
 }
 

@@ -178,5 +178,5 @@ function fileOf({ id, name, role }: DemoCandidate) {
 
 export type CandidateFile = ReturnType<typeof fileOf>
 
-/** By the candidate's id. */
+/** The details of all candidates, by candidate id. */
 export const DEMO_CANDIDATE_DETAILS = new Map(DEMO_CAREER_CANDIDATES.map((own) => [own.id, fileOf(own)]))

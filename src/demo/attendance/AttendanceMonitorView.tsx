@@ -20,7 +20,7 @@ import { RateChart } from './RateChart.tsx'
 import { academicYearRange } from './reportEngine.ts'
 import { listDirectoryReportSections, sectionLabel } from './reportSections.ts'
 
-/** Read once, when the view opens. */
+/** The school year and the sections on this device, read once when the view opens. */
 function readSchool() {
   const year = academicYearRange()
   return {

@@ -38,7 +38,7 @@ export const isSubmitted = ({ status }: LocalRegister) => status === 'submitted'
 export const listRegistersByRecency = () =>
   store.load().registers.toSorted((a, b) => Number(a.updatedAt < b.updatedAt) - Number(a.updatedAt > b.updatedAt))
 
-/** Cached, because reports look up each section many times. */
+/** Registers by section, cached because reports look up each section many times. */
 const sections = new WeakMap<readonly LocalRegister[], Map<string, LocalRegister[]>>()
 
 export function listSectionRegisters(sectionKey: string): readonly LocalRegister[] {

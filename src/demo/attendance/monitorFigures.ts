@@ -6,7 +6,7 @@ import { type AttendanceReportSection, sectionLabel } from './reportSections.ts'
 
 interface SchoolYear {
   from: DateKey
-  /** Today. */
+  /** Today, and not the end of the school year. */
   to: DateKey
 }
 

@@ -58,7 +58,7 @@ export function sumSlots(counts: readonly SlotCounts[]): SlotCounts {
 
 function countSlots(registers: readonly LocalRegister[], studentId: StudentKey): SlotCounts {
   const leaveSlots = registers.filter(({ leaveIds }) => leaveIds.includes(studentId)).length
-  // A student on both lists counts as on leave.
+  // A student who is listed as both absent and on leave counts as on leave.
   const absentSlots = registers.filter(
     ({ leaveIds, absentIds }) => absentIds.includes(studentId) && !leaveIds.includes(studentId),
   ).length

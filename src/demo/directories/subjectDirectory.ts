@@ -17,7 +17,7 @@ export interface SubjectCatalogueEntry {
   code: string
   category: string
   periodsPerWeek: number
-  /** Level labels. */
+  /** Labels of the levels in which the subject is taught. */
   grades: readonly string[]
   assignedTeacherIds: readonly string[]
   status: string
@@ -120,7 +120,9 @@ function listDemoFaculty(): FacultyDirectoryEntry[] {
   return DEMO_FACULTY_DIRECTORY.map((entry) => ({ ...entry, subjects: subjectsOf(entry.id, subjects) }))
 }
 
-/** Also finds demonstration teachers for a registered institute, although its own list lacks them. */
+/**
+ * Finds a teacher by id, for a registered institute also among the demonstration teachers, which its own list lacks.
+ */
 export function findFacultyMember(teacherId: string): FacultyDirectoryEntry | undefined {
   const hasId = (entry: { id: string }) => entry.id === teacherId
   const known = listFacultyDirectory().find(hasId) ?? listDemoFaculty().find(hasId)

@@ -89,7 +89,7 @@ const firstRecord = (): DriverAppRecord => ({
 
 export const DRIVER_APP_EVENT = 'tavrin-transport-ops-updated'
 
-/** Stored data may have any shape. */
+/** Returns an empty list if the stored value is not a list, because stored data may have any shape. */
 export const listOf = <Item>(stored: Item[] | undefined): Item[] => (Array.isArray(stored) ? stored : [])
 
 const store = createClientDataStore<DriverAppRecord>({

@@ -105,7 +105,7 @@ function pair(transport: LocalTransport, vehicleId: string | null, driverId: str
     if (driver.id === driverId) return { ...driver, assignedVehicleId: vehicleId }
     return vehicleId && driver.assignedVehicleId === vehicleId ? { ...driver, assignedVehicleId: null } : driver
   })
-  // Otherwise a route would name a driver who now drives another bus.
+  // Update the drivers of the routes too. Otherwise a route would name a driver who now drives another bus.
   const routes = transport.routes.map((route) => {
     const vehicle = vehicles.find(({ id }) => id === route.vehicleId)
     return vehicle ? { ...route, driverId: vehicle.assignedDriverId } : route

@@ -22,7 +22,7 @@ const money = (head: string, amountOf: (line: StudentFeeLineDto) => number | und
   cell: (line) => formatInr(amountOf(line) ?? 0),
 })
 
-/** Read-only without a form. */
+/** The column for the notes on concessions. Without a form, the notes can't be edited. */
 const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
   head: 'Note',
   isText: true,

@@ -44,8 +44,8 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
   const [firstFeeId, setFirstFeeId] = useState(() => feeToPay(account))
   const today = useUtcToday()
   const form = useForm({
-    // Suggest no amount after a payment, or a second click would take the rest. Nor while payments are waiting, which
-    // may cover the balance.
+    // Leave the amount empty after a payment, because a second click would record the rest of the balance too. Also
+    // leave it empty while payments are waiting to be sent, because they may cover the balance.
     blank: blankPayment(account, {
       feeComponentId: firstFeeId,
       paidOn: today,
@@ -68,13 +68,14 @@ export function PaymentCard({ account, payer, payments, waiting }: PaymentCardPr
     changes: ['fees'],
     done: ({ amount }) => `Payment recorded · ${formatInr(amount)} · parents & student updated`,
     failed: 'Could not record payment',
-    // If another payment was the reason, the history has to show it.
+    // If saving failed because another payment was recorded meanwhile, the payment history has to show that payment.
     refreshAfterFailure: true,
-    // Synchronous, so that the amount is cleared before the next click.
+    // Render synchronously, so that the amount is cleared before the next click.
     onSaved: () => flushSync(() => setIsTaken(true)),
   })
   const { values, errors, field, change } = form
-  // Move on once a fee is paid, but not while the form is in use: a typed amount must stay with its fee.
+  // Select the next unpaid fee once a fee is paid, but not while the form is in use: a typed amount must stay with its
+  // fee.
   const nextFeeId = feeToPay(account)
   if (nextFeeId !== firstFeeId && !form.isChanged && !form.busy) setFirstFeeId(nextFeeId)
   const isReferenced = needsReference(values.method)

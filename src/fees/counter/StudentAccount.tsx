@@ -46,7 +46,7 @@ export function StudentAccount(props: StudentAccountProps) {
   const receipt = {
     instituteName: school?.name,
     admissionNumber: student.admissionNumber,
-    // After a failed refetch, the totals may not include this payment.
+    // Leave the totals off the receipt after a failed refetch, because they may not include the latest payment.
     ...(!query.isError && { billed: account.billedAmount, paidTotal: account.paidAmount, due: account.dueAmount }),
   }
   return (

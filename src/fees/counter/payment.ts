@@ -42,7 +42,7 @@ interface PaymentStart extends Pick<PaymentForm, 'feeComponentId' | 'paidOn'> {
   offersDue: boolean
 }
 
-/** A payment form for the full balance of one fee. */
+/** The initial values of the payment form for one fee. */
 export function blankPayment(
   { lines }: Pick<StudentFeeAccountDto, 'lines'>,
   { feeComponentId, paidOn, offersDue }: PaymentStart,
@@ -72,7 +72,7 @@ export const paymentErrors = ({
 
 type Money = Pick<PaymentForm, 'amount' | 'method' | 'paidOn'> & { note?: string | null }
 
-/** Cash payments have no reference to compare. For other methods, a different reference means a different payment. */
+/** Whether two payments are probably the same one. The references are compared too, except for cash, which has none. */
 const isSameMoney = (one: Partial<Money>, other: Money) =>
   one.amount === other.amount &&
   one.method === other.method &&
@@ -124,7 +124,7 @@ export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: 
 
 /** The service has a payment that the user has not seen. */
 export class PaidMeanwhileError extends Error {
-  /** Whether the user's own payment is recorded too. */
+  /** Whether the payment that the user has just entered was recorded too. */
   readonly isRecorded: boolean
 
   constructor(message: string, { isRecorded }: { isRecorded: boolean }) {

@@ -16,7 +16,7 @@ import { AddExtraFeeDialog } from './AddExtraFeeDialog.tsx'
 import '../fees.css'
 
 interface ExtraRow extends FeeCategory {
-  /** Undefined if no class pays the fee. */
+  /** The amount in the first class that pays the fee. Undefined if no class pays it. */
   sampleAmount: number | undefined
 }
 

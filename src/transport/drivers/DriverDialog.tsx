@@ -63,7 +63,7 @@ export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps
 
   const form = useForm({
     blank: BLANK_DRIVER,
-    // The service never returns the PIN.
+    // The service never returns the PIN, so its field starts empty.
     record: driver && { ...driver, displayName: driver.name, appAccountPin: '' },
     rules: (values) => driverErrors(values, !driver),
     async send(changes, typed) {

@@ -64,7 +64,7 @@ export const component = institutePage({ q: '' }, function DriversView({ institu
   const query = useTransportDriversQuery(instituteId)
   const all = useListRows(query)
   const found = useListRows(query, shown)
-  // Use the current version, but keep the dialog open if a colleague deletes the driver.
+  // Show the driver's current data, but keep the dialog open if a colleague deletes the driver.
   const driver = all.items.find(({ id }) => id === open?.driver?.id) ?? open?.driver
 
   const rowMenu = useCallback(

@@ -7,10 +7,10 @@ import type { TransportSnapshot } from '../snapshot.ts'
 import { toView } from '../toView.ts'
 import { isOpenEmergency, isTripActive, isTripDelayed, isTripGpsStale } from '../trips/tripStates.ts'
 
-/** Each value is missing until it has loaded, and if it could not be loaded. */
+/** The data behind the figures. Each value is missing while it is loading, and if it could not be loaded. */
 export interface OperationsData {
   analytics?: TransportAnalyticsSnapshot
-  /** The analytics could not be refetched, so the lists are newer. */
+  /** True if the analytics could not be refetched. The lists are then newer. */
   isOutdated?: boolean
   trips?: readonly TransportTrip[]
   emergencies?: readonly Pick<TransportEmergency, 'status'>[]

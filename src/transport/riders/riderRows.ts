@@ -38,7 +38,7 @@ export function riderRows(
   )
 }
 
-/** "North · BUS-02", because two routes can have the same name. */
+/** The routes to choose from, labelled such as "North · BUS-02", because two routes can have the same name. */
 export const routeChoices = ({ routes, vehicles }: TransportSnapshot): FilterChoice[] =>
   routes.map(({ id, name, vehicleId }) => {
     const bus = vehicles.find((vehicle) => vehicle.id === vehicleId)

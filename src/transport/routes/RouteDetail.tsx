@@ -26,7 +26,7 @@ interface RouteDetailProps {
 
 /** A route as its driver has set it up. The office can check it and lock it. */
 export function RouteDetail({ instituteId, route, names }: RouteDetailProps) {
-  /** The open question. It stays open even if a colleague changes the route in the meantime. */
+  /** The confirmation that is open. It stays open even if a colleague changes the route in the meantime. */
   const [asked, setAsked] = useState<keyof typeof QUESTIONS | null>(null)
   const { id, name, configStatus, setupStops, lockedBy, lockedAt, setupFinishedAt } = route
   const isLocked = configStatus === 'locked'

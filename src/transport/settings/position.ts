@@ -7,7 +7,7 @@ const REASONS: Record<number, string> = {
 
 /** The device's current position, as exact as possible. */
 export async function detectPosition(): Promise<{ lat: number; lng: number }> {
-  // Missing if the page was not loaded over HTTPS.
+  // `navigator.geolocation` is missing if the page was not loaded over HTTPS.
   const geolocation = navigator.geolocation as Geolocation | undefined
   if (!geolocation) throw new Error('Location is not supported in this browser')
   return new Promise((resolve, reject) => {

@@ -95,7 +95,7 @@ export const component = institutePage({ q: '' }, function StopsView({ institute
     ),
   )
   const pending = all.items.filter(({ approvalStatus }) => approvalStatus === 'pending').length
-  // Use the current version, because a driver may move the stop while the dialog is open.
+  // Show the stop's current data, because a driver may move the stop while the dialog is open.
   const stop = all.items.find(({ id }) => id === open?.stop.id) ?? open?.stop
 
   const rowMenu = useCallback(

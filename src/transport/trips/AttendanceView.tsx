@@ -14,7 +14,7 @@ export const component = institutePage({ trip: 'all' }, function AttendanceView(
   const now = useNow()
   const exceptions = useTransportDailyExceptionsQuery(instituteId, today)
   const marks = useTransportBoardingMarksQuery(instituteId, today)
-  // A list without data shows its own message.
+  // Leave out lists without data, because each of them shows its own message.
   const read = [exceptions, marks].filter(({ data }) => data !== undefined)
   return (
     <PageStack>

@@ -56,7 +56,7 @@ export function DailyExceptionsPanel({ instituteId, query }: DailyExceptionsPane
         list={list}
         things="daily exceptions"
         texts={TEXTS}
-        // A single line, because there are usually only one or two exceptions.
+        // Show a single line while loading, because there are usually only one or two exceptions.
         skeleton={
           <div role="status">
             <CardBody className="tv-text-small tv-muted">{TEXTS.loading}</CardBody>

@@ -29,7 +29,7 @@ import { openEmergencyOf, sortTripTimeline } from './tripStates.ts'
 
 interface TripDetailProps {
   instituteId: Uuid | null
-  /** The trip as in the day's list. */
+  /** The trip as in the list of the day's trips. The details loaded here may be newer. */
   trip: TransportTrip
   emergencies: readonly TransportEmergency[]
   now: number
@@ -48,7 +48,7 @@ export function TripDetail({ instituteId, trip: listed, emergencies, now }: Trip
     void readParticipants({ cancelRefetch: false })
   }, [readTrip, readParticipants, listed.updatedAt])
 
-  // Use the newer version of the trip.
+  // Use the trip from the day's list or the one loaded here, whichever is newer.
   const read = tripQuery.data
   const trip = read && read.updatedAt >= listed.updatedAt ? read : listed
   const emergency = openEmergencyOf(trip, emergencies)

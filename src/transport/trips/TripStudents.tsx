@@ -57,7 +57,7 @@ interface TripStudentProps {
 }
 
 function TripStudent({ participant, mark, children }: TripStudentProps) {
-  // The button "Remove today" is replaced by its opposite, which a second click must not press.
+  // A click on "Remove today" replaces the button by its opposite. A second click must not press that one.
   const around = useMovedRows<HTMLLIElement>([String(participant.notRidingToday)])
   return (
     <li ref={around} className="tv-trip-student">

@@ -25,7 +25,7 @@ const TEXTS = {
   error: 'Failed to load trips',
 }
 
-/** A constant, so that memoized cards do not re-render. */
+/** Used while the emergencies are loading. A constant, so that memoized cards do not re-render. */
 const NONE: TransportEmergency[] = []
 
 export const component = institutePage({ trips: 'all', q: '', id: '' }, function TripsView(page) {

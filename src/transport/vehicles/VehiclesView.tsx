@@ -47,7 +47,7 @@ export const component = institutePage({ q: '', id: '' }, function VehiclesView(
   const all = useListRows(query)
   const found = useListRows(query, shown)
   const opened = all.items.find(({ id }) => id === filters.id)
-  // Use the current version, but keep the dialog open if a colleague deletes the vehicle.
+  // Show the vehicle's current data, but keep the dialog open if a colleague deletes the vehicle.
   const vehicle = all.items.find(({ id }) => id === open?.vehicle?.id) ?? open?.vehicle
 
   const rowMenu = useCallback(

@@ -22,7 +22,7 @@ export function vehicleRows(vehicles: readonly TransportVehicleItem[], fleet: Fl
 export function driverOptions(
   drivers: readonly TransportDriverItem[],
   vehicles: readonly TransportVehicleItem[],
-  /** Undefined for a new vehicle. */
+  /** The vehicle for which a driver is chosen. Undefined for a new vehicle. */
   vehicleId: Uuid | undefined,
 ) {
   const numbers = new Map(vehicles.map(({ id, vehicleNumber }) => [id, vehicleNumber]))

@@ -37,7 +37,7 @@ export interface LocalMarksSheet {
 interface Place {
   grade: string
   section: string
-  /** Missing if the device has no such class. */
+  /** The class as stored on this device. Missing if the device has no such class. */
   row?: ClassDirectoryRow
 }
 
@@ -57,7 +57,8 @@ function listPlaces(): Place[] {
 }
 
 /**
- * The class's teacher for the subject, else the teacher assigned to it in this grade, else one of a similar subject.
+ * The teacher of a subject in a class: the one assigned to the class, else the one assigned to the subject in this
+ * grade, else one who teaches a similar subject.
  */
 function teacherOf(subject: string, { grade, row }: Place) {
   const name = row?.subjectTeacherAssignments[subject]
