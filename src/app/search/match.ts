@@ -2,8 +2,9 @@ import { soughtWords } from '../../core/format/searchText.ts'
 import type { SearchGroup, SearchItem } from './items.ts'
 
 /**
- * Finds the entries that contain every typed word: anywhere in the label, or at the start of another word. Names that
- * begin with the text come first. If there are none, finds similar spellings.
+ * Finds the entries that contain every typed word: anywhere in the label, or at the start of one of their search words.
+ * Entries with a word in the label that begins with the first typed word come first. If nothing is found, looks for
+ * similar spellings.
  */
 export function matchGroups(groups: readonly SearchGroup[], text: string): SearchGroup[] {
   const typed = soughtWords(text)

@@ -7,8 +7,8 @@ globalThis.window?.addEventListener('beforeunload', () => {
 
 /**
  * Resolves only if the page stays open. Browsers abort the requests of a page that is being left, some of them long
- * before it is gone. Such a request may have arrived: if a reload during a payment queued it, the payment would be made
- * twice.
+ * before it is gone. An aborted request may have reached the service, so it must not be queued as a failed one:
+ * reloading the page during a payment would make the payment twice.
  */
 export function waitWhileLeaving(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, leftAt + LEAVING_MS - Date.now()))

@@ -91,7 +91,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
         status === 'pending' || triesAgain || (includeFailed && status === 'failed' && !mayHaveArrived),
     )
     .toReversed()
-  // Called only after `waiting` is chosen, so that this flush does not send writes that are marked as failed here.
+  // Must come after `waiting` is chosen: this call marks interrupted writes as failed, and this flush must not send them.
   await settleInterruptedWrites()
   if (waiting.length === 0) {
     showFailures(app)

@@ -31,7 +31,7 @@ export interface AttendanceConfigDto {
   createdByUserProfileId: Uuid | null
 }
 
-/** Sorts by date, then by creation time. Works as text because each part has a fixed length. */
+/** A text to sort versions by: first by date, then by creation time. Both parts have a fixed length. */
 export const versionStart = ({ effectiveFrom, createdAt }: Pick<AttendanceConfigDto, 'effectiveFrom' | 'createdAt'>) =>
   effectiveFrom + createdAt
 

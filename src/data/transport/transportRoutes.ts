@@ -23,7 +23,7 @@ export interface TransportRouteDto {
   status: ActiveStatus
   configStatus: 'not_configured' | 'configured' | 'locked'
   approvalStatus: ApprovalStatus
-  /** Who has locked the route. Screens show this value unchanged. */
+  /** Who has locked the route. Screens show this text as it is, without looking up a name. */
   lockedByUserId: string | null
   lockedAt: IsoTime | null
   setupFinishedAt: IsoTime | null

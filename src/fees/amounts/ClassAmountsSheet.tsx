@@ -16,7 +16,7 @@ interface ClassAmountsSheetProps {
   onSave: (classKey?: string) => void
 }
 
-/** The amounts of all classes in one column, like the price list they are copied from. */
+/** A table with a row per class and a column per kind of fee, like the price list that the user copies from. */
 export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: ClassAmountsSheetProps) {
   const { id, classKeys, values, busy, isChanged, startAgain } = form
   if (!mayEdit) {

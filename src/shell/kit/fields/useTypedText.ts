@@ -28,7 +28,7 @@ interface TypedTextOptions<Value> {
 
 /**
  * For fields whose value is read from a text, such as dates and amounts. An invalid text stays in the field and keeps
- * the form from being sent, which gets the reason from the input's own validity.
+ * the form from being sent. The reason is set as the input's `validationMessage`, where the form finds it.
  */
 export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedTextOptions<Value>) {
   const input = useRef<HTMLInputElement>(null)

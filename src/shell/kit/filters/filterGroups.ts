@@ -20,7 +20,7 @@ export interface FilterGroup {
 }
 
 /**
- * Describes those filters of a screen that are lists and use "all" for no filter:
+ * Creates the filters of a screen that offer a list of options, where "all" means no filter:
  * `const list = listFilters(filters, setFilters)`, then `list('route', 'Route', 'All routes', routes)`.
  */
 export const listFilters =

@@ -62,7 +62,7 @@ export interface DataTableProps<Row extends DataRow> {
   pages?: LoadMoreProps['pages']
 }
 
-/** Up to this many rows are all rendered, once the visible ones are painted, so that scrolling renders nothing. */
+/** A table with at most this many rows renders all of them soon after the visible ones, which makes scrolling smooth. */
 const FEW_ROWS = 40
 
 /** A table or, where it would cut its texts, a list of cards with the same content. */
