@@ -91,7 +91,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
         status === 'pending' || triesAgain || (includeFailed && status === 'failed' && !mayHaveArrived),
     )
     .toReversed()
-  // Must come after `waiting` is chosen: this call marks interrupted writes as failed, and this flush must not send them.
+  // Must come after `waiting` is chosen: it marks interrupted writes as failed, which this flush must not send.
   await settleInterruptedWrites()
   if (waiting.length === 0) {
     showFailures(app)

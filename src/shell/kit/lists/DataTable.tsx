@@ -62,7 +62,7 @@ export interface DataTableProps<Row extends DataRow> {
   pages?: LoadMoreProps['pages']
 }
 
-/** A table with at most this many rows renders all of them soon after the visible ones, which makes scrolling smooth. */
+/** A table with at most this many rows renders them all soon after the visible ones, which makes scrolling smooth. */
 const FEW_ROWS = 40
 
 /** A table or, where it would cut its texts, a list of cards with the same content. */
