@@ -6,7 +6,7 @@ import { useRecord } from '../shell/kit/useRecord.ts'
 import { useWriteGuard } from '../shell/writes/writeGuard.tsx'
 import { useFeeYear } from './useFeeYear.ts'
 
-/** Read-only users see every view, but without buttons. */
+/** Whether the user may change fees. Read-only users see every view, but without buttons. */
 export function useMayEditFees() {
   const institute = useInstituteContext()
   const { isReadOnly } = useWriteGuard()

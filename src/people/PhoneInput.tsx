@@ -6,7 +6,10 @@ interface PhoneInputProps extends Omit<LineInputProps, 'value' | 'onChange' | 't
   onChange: (digits: string) => void
 }
 
-/** A mobile number of ten digits. "+91 98450 12345" becomes 9845012345, which a length limit would cut. */
+/**
+ * An input for a mobile number of ten digits. "+91 98450 12345" becomes 9845012345, whereas a length limit would cut
+ * off the last digits.
+ */
 export function PhoneInput({ value, onChange, ...rest }: PhoneInputProps) {
   return (
     <LineInput

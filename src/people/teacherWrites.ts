@@ -20,7 +20,7 @@ export interface TeacherChanges {
   phone?: string | null
   email?: string | null
   qualification?: string | null
-  /** Both dates in any format that `wireDay` accepts. */
+  /** `dateOfBirth` and `joinedOn` may have any format that `wireDay` accepts. */
   dateOfBirth?: string | null
   joinedOn?: string | null
   employeeId?: string | null
@@ -62,7 +62,7 @@ const listOrNull = (texts: string[] | null) => {
   const names = filled(texts)
   return names.length > 0 ? names : null
 }
-/** Leaves empty lists out of new records. */
+/** Returns undefined for an empty list, which leaves the field out of a new record. */
 const ifAny = <Item>(items: Item[] | undefined) => (items?.length ? items : undefined)
 
 function phoneDigits(phone: string): string {

@@ -27,8 +27,8 @@ export const component = institutePage(TEACHER_FILTERS, function TeachersPage(pa
 
   const listed = teachers.list.items.find(({ id }) => id === open?.id)
   /**
-   * The last known record of the edited teacher. It keeps the form open if a colleague deletes the teacher, or a change
-   * moves it out of the filter.
+   * The last known record of the edited teacher. It keeps the form open if a colleague deletes the teacher, or if
+   * the teacher no longer passes the filters.
    */
   const [edited, setEdited] = useState(listed)
   if (open?.task === 'edit' && listed && listed !== edited) setEdited(listed)

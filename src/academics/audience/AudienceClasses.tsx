@@ -21,7 +21,9 @@ const SCOPES: { value: ClassScope; label: string; description: string }[] = [
 ]
 const BATCHES = SCOPES.map((scope) => ({ ...scope, label: scope.value === 'all' ? 'All batches' : 'One batch' }))
 
-/** Asks which classes, if the audience is "Classes": all of them or one section, as the API accepts no more. */
+/**
+ * The fields to choose all classes or one section, as the API accepts no more. Shown only if the audience is "Classes".
+ */
 export function AudienceClasses({ choice, onChange, audience, error }: AudienceClassesProps) {
   if (choice.audience !== 'Classes') return null
   const [chosen = ''] = choice.sectionKeys

@@ -43,7 +43,7 @@ const inputOf = (
 export const audienceError = (choice: AudienceChoice) =>
   !isClassSectionAudienceValid(inputOf(choice, [])) && 'Choose the class.'
 
-/** Throws if the audience is invalid. The message is for the user. */
+/** Returns the audience fields to save. Throws an error with a message for the user if the audience is invalid. */
 export function audienceFields(choice: AudienceChoice, options: readonly ClassSectionAudienceOption[]): AudienceFields {
   const resolved = resolveClassSectionAudience(inputOf(choice, options))
   if (!resolved.ok) throw new Error(resolved.error)

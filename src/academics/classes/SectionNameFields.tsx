@@ -12,7 +12,7 @@ interface NameFieldsProps {
   form: Pick<FormOf<SectionNameFields>, 'values' | 'change' | 'field' | 'errors'>
 }
 
-/** Free text. On leaving a field, the user sees the resulting names of class and section. */
+/** Text fields for the names of class and section. On leaving a field, the user sees the name that will be saved. */
 export function SchoolNameFields({ structure, form: { values, change, field, errors } }: NameFieldsProps) {
   const id = useId()
   const names = schoolSectionNames(values)
@@ -51,7 +51,7 @@ const Suggestions = ({ id, texts }: { id: string; texts: string[] }) => (
   </datalist>
 )
 
-/** Selects, because a college has a fixed set of streams, years and sections. */
+/** Dropdowns for department, class and section, because a college has a fixed set of each. */
 export function CollegeNameFields({ structure, form: { values, field } }: NameFieldsProps) {
   return (
     <>

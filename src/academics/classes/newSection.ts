@@ -47,7 +47,10 @@ export function collegeSectionNames(fields: SectionNameFields, structure: Academ
   }
 }
 
-/** Only the active year counts: last year may have the same "Class 9 · Sec A". */
+/**
+ * Whether the active year already has this section. Other years don't count: last year may have the same "Class 9 · Sec
+ * A".
+ */
 export function isSectionTaken(
   rows: readonly ClassSectionListItem[],
   { className, section }: SectionNames,

@@ -4,8 +4,8 @@ import type { ClassDto } from '../../data/classes/classes.ts'
 import { placeOnLadder } from '../roster/yearClasses.ts'
 
 /**
- * The classes that graduate at the end of the year: the highest ones, several if tied. Each college course has its own
- * final year, which is never the first: a new course has no second year yet.
+ * The classes that graduate at the end of the year: the highest ones, several if tied. For college courses, this is the
+ * highest year of each course, but never the first year: a course with only a first year is new.
  */
 export function finalClasses(classes: ClassDto[]): ClassDto[] {
   const places = classes.map((level) => ({ level, ...placeOnLadder(level) }))

@@ -31,7 +31,10 @@ export async function graduateEnrollments(
   })
 }
 
-/** Leaves out students who are no longer active: a colleague may have let them repeat the year. */
+/**
+ * Returns the graduation request without the students whom others have changed meanwhile, for example to let them
+ * repeat the year.
+ */
 export async function withOpenEnrollments({ body }: Parameters<Completion>[0]) {
   const graduation = body as ReturnType<typeof graduationBody>
   const batch = {

@@ -80,7 +80,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
   const ticks = useTicks(rows)
   const list = useListRows(roster.query, () => rows)
 
-  // Without sections, the classes are still loading.
+  // While the source year has no sections, its classes are still loading, so the target year is not refused yet.
   const refusal = year && targetYear && classes.sections.length > 0 ? targetRefusal(year, targetYear, target) : null
 
   /** The active students of both years as they are now, or null if they can't be read. */
@@ -156,7 +156,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
         scope={{ yearId: year?.id ?? '', targetYearId: targetYear?.id ?? '', classId, sectionId }}
         onScope={(changes) => {
           if (changes.yearId) ticks.clear()
-          // The chosen target was meant for the students shown before.
+          // Reset the chosen target class, because it was meant for the students shown before.
           setWantedPlace(undefined)
           setFilters(changes)
         }}

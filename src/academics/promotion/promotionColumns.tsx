@@ -12,7 +12,7 @@ import {
   type PromotionRow,
 } from './promotionPlan.ts'
 
-/** Student, action and target class, each editable in its row. */
+/** The columns of the promotion list. The action and the target class can be changed in each row. */
 export function promotionColumns(
   target: ClassRecords,
   onChoose: (row: PromotionRow, choice: PromotionChoice) => void,

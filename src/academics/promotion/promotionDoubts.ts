@@ -86,7 +86,7 @@ const moveText = ({ from, to, count }: Move) => `${nameOrCode(from)} → ${nameO
 const sectionLabels = (year: ClassRecords) =>
   new Map(classSectionChoices(year).map(({ value, label }) => [value, label]))
 
-/** "Class 5 · Sec B → Class 6 · Sec A (20)" */
+/** The moves into a section of another name: "Class 5 · Sec B → Class 6 · Sec A (20)". */
 function resectionedStudents({ rows, target }: Promotion): string[] {
   const labels = sectionLabels(target)
   const moves = rows.flatMap(({ enrollment: { classLabel, sectionLabel }, place }) =>
@@ -97,7 +97,7 @@ function resectionedStudents({ rows, target }: Promotion): string[] {
   return [...groupBy(moves, (move) => move)].map(([move, { length }]) => `${move} (${formatNumber(length)})`)
 }
 
-/** "Class 11 (2)" */
+/** The classes whose students would graduate although it is not a final class: "Class 11 (2)". */
 function earlyGraduates({ rows, source }: Promotion): string[] {
   const graduates = rows.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
   const leavers = new Set(inFinalClasses(graduates, source.classes))
@@ -108,7 +108,7 @@ function earlyGraduates({ rows, source }: Promotion): string[] {
   return [...early].map(([name, { length }]) => `${name} (${formatNumber(length)})`)
 }
 
-/** "Class 11 · Sec A (90 for 50)" */
+/** The target sections with more students than seats: "Class 11 · Sec A (90 for 50)". */
 function crowdedSections({ rows, target, placed }: Promotion) {
   const arriving = groupBy(
     rows.flatMap(({ place }) => place ?? []),

@@ -58,7 +58,9 @@ export const ownPlace = (
   sectionId: sameSection(target, classId, sectionLabel)?.id ?? sectionId,
 })
 
-/** The action and target that the row shows. The same values are sent. */
+/**
+ * The row of one student, with the chosen or default action and target. The promotion request sends the same values.
+ */
 export function promotionRow(
   enrollment: EnrollmentListItem,
   { action = 'promote', place }: PromotionChoice = {},

@@ -39,7 +39,8 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
     targetAcademicYearId: promotion.targetAcademicYearId.trim(),
     items: promotion.items,
   })
-  // Safe to send again although it adds enrollments: the service does not promote an enrollment that has ended.
+  // The request can safely be sent again, although it adds enrollments: the service does not promote an enrollment that
+  // has ended.
   const expectedFields = Object.fromEntries(
     promotion.items.map(({ enrollmentId, action }) => [enrollmentId, { status: STATUS_AFTER[action] }]),
   )
@@ -53,8 +54,8 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
 }
 
 /**
- * Leaves out students who are no longer active, and gives new roll numbers where the target section already has theirs:
- * colleagues promote their classes into the same sections.
+ * Returns the promotion request without the students whom others have changed meanwhile. Students whose roll number is
+ * taken in the target section get a new one, because colleagues promote their classes into the same sections.
  */
 export async function withCurrentSeats({ body }: Parameters<Completion>[0]) {
   const promotion = body as ReturnType<typeof promotionBody>

@@ -17,7 +17,7 @@ interface RetentionDecisionFormProps {
 }
 
 export function RetentionDecisionForm({ review }: RetentionDecisionFormProps) {
-  // Kept between reviews, as the decision is often the same. Each review needs its own reason.
+  // The decision stays selected for the next review, as it is often the same. Each review needs its own reason.
   const [decision, setDecision] = useState<RetentionDecision>('retain')
   const [extendedUntil, setExtendedUntil] = useState('')
   const form = useForm({

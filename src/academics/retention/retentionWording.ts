@@ -12,7 +12,7 @@ const STATUS_TONES: Record<RetentionReviewStatus, BadgeTone> = {
   deletion_approved: 'info',
 }
 
-/** Neutral for statuses that this version does not know. */
+/** The badge colour of a review's status. Neutral for statuses that this version does not know. */
 export const retentionStatusTone = (status: string): BadgeTone =>
   STATUS_TONES[status as RetentionReviewStatus] ?? 'neutral'
 

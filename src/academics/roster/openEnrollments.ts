@@ -13,8 +13,9 @@ interface Batch {
 export const MUST_BE_CHECKED = 'must be checked: students changed by others are left out'
 
 /**
- * Reads which enrollments of a batch are still active, because the user may have decided from an old list. `isDone`
- * finds those that already have the wanted result: the batch may be sent a second time after a lost response.
+ * Returns the enrollments of a batch that are still active, because the user may have decided from an old list. Also
+ * returns those that already have the wanted result according to `isDone`, because the batch may be sent a second time
+ * after a lost response.
  */
 export async function readOpenEnrollments(
   { instituteId, academicYearId, enrollmentIds }: Batch,
@@ -29,6 +30,6 @@ export async function readOpenEnrollments(
   return open
 }
 
-/** Follows the success message of a batch. */
+/** The end of a batch's success message: how many students were left out, or "" if none. */
 export const leftOutText = (asked: number, done: number) =>
   asked > done ? ` · ${formatNumber(asked - done)} left out, because others have changed them meanwhile` : ''

@@ -12,7 +12,9 @@ import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 /** Sort orders from here on mean that the class name does not start with a number. */
 const UNNUMBERED = 1000
 
-/** The level of a class: 12 for "Class 12", 1 for "MPC 1st Year", 0 for "Nursery". */
+/**
+ * The position of a class in the order of classes. `step` is 12 for "Class 12", 1 for "MPC 1st Year", 0 for "Nursery".
+ */
 export function placeOnLadder(level: ClassDto) {
   const { year, stream, isCourse } = classLevel(nameOrCode(level))
   return {
@@ -30,13 +32,16 @@ export function placeOnLadder(level: ClassDto) {
 export const sectionsOfClass = ({ sections }: ClassRecords, id: Uuid) =>
   sections.filter(({ classId }) => classId === id)
 
-/** A target section. "" if the year has no class, or the class no section. */
+/** A class and section. An id is "" if the year has no class, or the class no section. */
 export interface Place {
   classId: Uuid
   sectionId: Uuid
 }
 
-/** The wanted place if the year has it. If only the section is missing, the first section of the class. */
+/**
+ * The wanted class and section if the year has them. If only the section is missing, the first section of the class. If
+ * the class is missing, `otherwise` or the first class of the year.
+ */
 export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, otherwise?: Place): Place {
   const level = year.classes.find(({ id }) => id === wanted?.classId)
   if (!level && otherwise) return otherwise
@@ -50,7 +55,7 @@ export function placeIn(year: ClassRecords, wanted: Partial<Place> | undefined, 
 export const sameSection = (year: ClassRecords, classId: Uuid, name: string) =>
   sectionsOfClass(year, classId).find((section) => sectionKey(codeOrName(section)) === sectionKey(name))
 
-/** The next year of the same stream, with the same section name. */
+/** The class that follows the given one in the same stream, and its section of the same name. */
 export function nextPlace(source: ClassRecords, { classId, sectionId }: ClassFilters, target: ClassRecords) {
   const level = source.classes.find(({ id }) => id === classId)
   const from = level && placeOnLadder(level)
@@ -79,11 +84,13 @@ const ALL_SECTIONS = { value: 'all', label: 'All sections' }
 
 export const yearClassChoices = ({ classes }: ClassRecords) => [ALL_CLASSES, ...classChoices(classes)]
 
-/** "Class 5 · Sec A", class by class. */
+/** The sections of all classes as choices, class by class: "Class 5 · Sec A". */
 export const classSectionChoices = ({ sections, classes }: ClassRecords) =>
   sectionDtosToListItems(sections, classes).map(({ id, name }) => ({ value: id, label: name }))
 
-/** Includes the class names when all classes are shown, as each of them has a section A. */
+/**
+ * The sections to filter by. Their labels include the class when all classes are shown, as each class has a section A.
+ */
 export function yearSectionChoices(year: ClassRecords, classId: string) {
   const sections = classId === 'all' ? classSectionChoices(year) : sectionChoices(sectionsOfClass(year, classId))
   return [ALL_SECTIONS, ...sections]
@@ -95,7 +102,9 @@ export interface ClassFilters {
   sectionId: string
 }
 
-/** Ignores a class or section that the year does not have: the URL may be for another year. */
+/**
+ * Returns the filters, with "all" for a class or section that the year does not have: the URL may be for another year.
+ */
 export function knownFilters({ classId, sectionId }: ClassFilters, { classes, sections }: ClassRecords): ClassFilters {
   const known = (rows: { id: Uuid }[], wanted: string) => (rows.some(({ id }) => id === wanted) ? wanted : 'all')
   return { classId: known(classes, classId), sectionId: known(sections, sectionId) }

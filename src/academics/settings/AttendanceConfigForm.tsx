@@ -30,7 +30,7 @@ type ConfigValues = Pick<
   'method' | 'owner' | 'scope' | 'classCodes' | 'sectionCodes' | 'effectiveFrom'
 >
 
-/** Start from the current rules, because a user usually changes only one of them. */
+/** The form's initial values: the current rules, because a user usually changes only one of them. */
 function valuesInForce(versions: AttendanceConfigHistoryVersion[], proposedOwner: AttendanceOwner): ConfigValues {
   const effectiveFrom = toUtcDateKey()
   const { method = 'daily', owner = proposedOwner } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}

@@ -9,7 +9,7 @@ interface SettingsStatusProps {
   lines: number
 }
 
-/** Shown instead of the settings while they load, or if they can't. */
+/** Shown instead of the settings while they load, or if loading has failed. */
 export function SettingsStatus({ state, texts, lines }: SettingsStatusProps) {
   const text = listStateText(state, texts)
   if (state.status === 'loading') return <ListSkeleton label={text} rows={lines} />

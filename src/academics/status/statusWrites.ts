@@ -3,7 +3,10 @@ import type { EnrollmentListItem, EnrollmentStatus } from '../../data/academics/
 import { updateEnrollment } from '../../people/enrollmentWrites.ts'
 import { updateStudent } from '../../people/studentWrites.ts'
 
-/** Graduation ends both the enrollment and the student's profile, so correcting it reactivates both. */
+/**
+ * Changes the status of an enrollment. Changing "graduated" back to "active" also reactivates the student's profile,
+ * because graduation ends both.
+ */
 export async function correctStatus({ id, studentId, status }: EnrollmentListItem, next: EnrollmentStatus) {
   if (status === 'graduated' && next === 'active') {
     await sendFirst(updateStudent(studentId, { status: 'active' }))

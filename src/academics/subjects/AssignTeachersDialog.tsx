@@ -19,7 +19,10 @@ interface AssignTeachersDialogProps {
   onClose: () => void
 }
 
-/** Nothing is preselected, because an assignment cannot be undone. */
+/**
+ * Assigns a teacher to the subject in one section. Only the year is preselected, because an assignment cannot be
+ * undone.
+ */
 export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
   const instituteId = useInstituteContext().activeInstituteId ?? ''
   const { data: years = [] } = useCatalogYearsQuery(instituteId)

@@ -3,7 +3,7 @@ import type { SubjectTeacher } from './useSubjectTeachers.ts'
 
 const SHOWN = 3
 
-/** Each teacher once, even with several sections. */
+/** The names of a subject's teachers. A teacher with several sections is shown once. */
 export function TeacherBadges({ teachers }: { teachers: SubjectTeacher[] | undefined }) {
   // The teachers are still loading or could not be loaded, which does not mean that the subject has none.
   if (!teachers) return <span className="tv-muted">—</span>

@@ -28,7 +28,7 @@ export const freeSubjectOptions = (known: readonly SubjectListItem[]): SubjectOp
 export const nextSubject = (options: readonly SubjectOption[], known: readonly SubjectListItem[]) =>
   options.find((option) => !known.some(({ name }) => isSameText(name, option.name)))
 
-/** Updates the code with the name, unless the user has typed a different code. */
+/** Returns the new name with its usual code, or with the present code if the user has typed a different one. */
 export function withNewName(
   { name, code }: { name: string; code: string },
   next: string,

@@ -1,6 +1,9 @@
 import { classDisplayLabel } from '../../data/classes/classNames.ts'
 
-/** "Class 1 to 8, LKG" or, for codes like "Grade 9", "G9, G10". College codes stay as they are. */
+/**
+ * The classes of a subject as text: "Class 1 to 8, LKG" or, for codes like "Grade 9", "G9, G10". College codes stay as
+ * they are.
+ */
 export function formatSubjectGrades(grades: string[], keepFull = false): string {
   const shorten = (grade: string) =>
     /^grade\b/i.test(grade) ? grade.replace(/^grade\s*/i, 'G') : classDisplayLabel(grade)

@@ -9,7 +9,7 @@ import type { BellTimings } from './bellSchedule.ts'
 import { numbersUpTo } from './numbersUpTo.ts'
 import { withTimings } from './scheduleEdits.ts'
 
-/** Changing any of these fields regenerates the periods and breaks of the day. */
+/** The fields for the timings of the school day. Changing one regenerates the periods and breaks of the day. */
 export function SchoolTimings({ value, onChange }: ScheduleFieldProps) {
   const set = (timings: Partial<BellTimings>) => onChange(withTimings(value, timings))
   const { defaultPeriodsPerDay } = value

@@ -18,9 +18,9 @@ interface SectionTimetableProps {
 
 export function SectionTimetable({ instituteId, sectionId, onCreate }: SectionTimetableProps) {
   const { guardWriteAction } = useWriteGuard()
-  // Requested here, in parallel with the slots, which need the names of subjects and teachers.
+  // Request subjects and teachers here, in parallel with the timetable slots, which are shown with their names.
   const teaching = useSectionTeaching(instituteId, sectionId)
-  // Read-only when the year has ended, because the service refuses changes.
+  // The timetable is read-only when the year has ended, because the service refuses changes.
   const isOver = useTimetableSections(instituteId).find(({ id }) => id === sectionId)?.isOver ?? false
   /** The period open in the dialog; "next" means the first free one. */
   const [assigning, setAssigning] = useState<TimetableCellTarget | 'next' | null>(null)

@@ -20,7 +20,7 @@ interface SubjectTeacherMapProps {
   /** Teacher by subject. */
   teacherOf: ReadonlyMap<Uuid, Uuid>
   onChoose: (subjectId: Uuid, teacherId: Uuid | undefined) => void
-  /** Open initially for a section without periods. */
+  /** Whether the list of subjects is expanded at first, as for a section without periods. */
   startsOpen: boolean
 }
 

@@ -20,7 +20,7 @@ const STATE_TEXTS = {
 interface TimetableFrameProps {
   instituteId: Uuid | null
   title: string
-  /** Only shown to users who can change something. */
+  /** The buttons in the page's header, shown once the institute is known. */
   actions: ReactNode
   children: (timetables: Timetables) => ReactNode
 }

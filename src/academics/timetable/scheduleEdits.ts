@@ -25,7 +25,10 @@ export function withBellItems(schedule: BellSchedule, bellItems: BellItem[]): Be
   }
 }
 
-/** The changes that turn a period into a break or back. Custom names are kept unless they start with "P", like "P1". */
+/**
+ * The changes that turn an item into a period or a break. A name that starts with "P", like "P1", becomes "Break" for a
+ * break. For a period, any other name becomes "P" and its position.
+ */
 export function changesToKind({ label }: BellItem, kind: BellItem['kind'], position: number): Partial<BellItem> {
   const isPeriodName = label.startsWith('P')
   if (kind === 'break') return { kind, label: isPeriodName ? 'Break' : label }

@@ -5,7 +5,7 @@ import { addMinutes, clockToMinutes, minutesBetween } from './clock.ts'
 
 type SlotTimes = Pick<TimetableSlotDto, 'dayOfWeek' | 'periodIndex' | 'startsAt' | 'endsAt'>
 
-/** Derives the school day from a section's slots, if this device has no schedule for it. */
+/** Derives the school day from a section's slots, for devices without a stored schedule. Null if there are no slots. */
 export function scheduleFromSlots(slots: readonly SlotTimes[]): BellSchedule | null {
   const timesOfPeriod = new Map<number, { start: string; end: string }>()
   const periodsOfDay = new Map<number, number>()
@@ -39,7 +39,7 @@ export function scheduleFromSlots(slots: readonly SlotTimes[]): BellSchedule | n
   }
 }
 
-/** Without known times, a period starts when the previous one ends. */
+/** The periods from 1 to `count`. A period without known times starts when the previous one ends. */
 function periodsUpTo(count: number, times: ReadonlyMap<number, { start: string; end: string }>): BellItem[] {
   const periods: BellItem[] = []
   for (let period = 1; period <= count; period++) {
@@ -50,7 +50,10 @@ function periodsUpTo(count: number, times: ReadonlyMap<number, { start: string; 
   return periods
 }
 
-/** Adds the breaks between periods. From four periods on, one of them counts as lunch. */
+/**
+ * Adds the breaks between periods. If a day of four or more periods has no break that looks like lunch, only its
+ * longest break is added, as lunch.
+ */
 function inferBreaks(items: readonly BellItem[]): BellItem[] {
   const periods = items.filter(({ kind }) => kind === 'period')
   const pauses = periods.slice(1).map((next, index) => {

@@ -13,7 +13,10 @@ interface ScheduleView {
   periodRows: PeriodRow[]
 }
 
-/** Has a row for every period of the longest day, even if the schedule has fewer items. */
+/**
+ * Converts a schedule to the grid's rows and days. There is a row for every period of the longest day, even if the
+ * schedule has fewer items.
+ */
 export function buildScheduleView(schedule: BellSchedule): ScheduleView {
   const { days, bellItems, periodDurationMins } = schedule
   const periodRows: PeriodRow[] = []

@@ -11,7 +11,7 @@ const instituteKey = (): StoredKey => `${PREFIX}.${getTenantScope()}`
 const sectionKeyPrefix = (instituteId: Uuid | null) =>
   `${PREFIX}.section.${instituteId?.trim() || getTenantScope()}.` as const
 
-/** Null unless a schedule is stored: for new tenants the key holds an empty list. */
+/** Reads a stored schedule. Returns null if there is none: for new tenants the key holds an empty list. */
 function readSchedule(key: StoredKey): BellSchedule | null {
   const stored = readJson(key) as Partial<BellSchedule> | null
   if (!Array.isArray(stored?.days)) return null

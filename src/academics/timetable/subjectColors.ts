@@ -1,4 +1,4 @@
-/** The colours are defined in `timetable.css`. */
+/** The CSS class for the colour of each subject, defined in `timetable.css`. */
 const SUBJECT_COLORS: Record<string, string> = {
   MTH: 'tv-subject--blue',
   MATH: 'tv-subject--blue',
@@ -49,7 +49,7 @@ const SUBJECT_COLOR_PATTERNS: [RegExp, string][] = [
   [/art|drawing|craft/i, 'ART'],
 ]
 
-/** The subject's colour in the weekly grid, the same in every section and on every device. */
+/** The CSS class for the subject's colour in the weekly grid, the same in every section and on every device. */
 export function subjectColorClasses(text: string): string {
   const subject = text.trim()
   const key = subject && (SUBJECT_COLOR_PATTERNS.find(([pattern]) => pattern.test(subject))?.[1] ?? keyWithin(subject))
@@ -75,5 +75,5 @@ export function subjectAccent(subject: string | null) {
   return { primary, ...tintsOf(primary) }
 }
 
-/** Opacities of 12, 18 and 35 % as hex digits, which web views of older phones support. */
+/** The colour with opacities of 12, 18 and 35 %, written as hex digits, which web views of older phones support. */
 const tintsOf = (color: string) => ({ surface: `${color}1f`, chip: `${color}2e`, border: `${color}59` })

@@ -8,13 +8,13 @@ interface Lesson {
   teacher: string
 }
 
-/** "Mathematics · Asha Rao" */
+/** Splits "Mathematics · Asha Rao" into subject and teacher. */
 export function splitAssignmentLabel(label: string): Lesson {
   const [subject = '', teacher = ''] = label.split('·').map((part) => part.trim())
   return { subject: subject || label.trim(), teacher }
 }
 
-/** If teacher and subject are unknown, shows the period number, so that the cell does not look free. */
+/** The subject and teacher of a slot. If they are unknown, the period number, so that the cell does not look free. */
 export function lessonOf(slot: TimetableSlotItem, labels: ReadonlyMap<string, string>): Lesson {
   return splitAssignmentLabel(labels.get(slot.teacherAssignmentId) ?? `Period ${slot.periodIndex}`)
 }

@@ -4,7 +4,7 @@ import { announce } from '../../data/notificationTemplates/announce.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { publishTimetableSection } from './timetableWrites.ts'
 
-/** Publishes the drafts of a section to its students and teachers. */
+/** Returns a function that publishes the drafts of a section to its students and teachers. */
 export function usePublish(instituteId: Uuid) {
   const { busy, write } = useWrite('timetable')
   const publish = (sectionId: Uuid, classLabel: string) =>

@@ -29,7 +29,7 @@ export interface TimetableCellTarget {
   slot?: TimetableSlotItem
 }
 
-/** If several slots share a cell, the last one shows. */
+/** Arranges a section's slots by day and period. If several slots share a cell, the last one shows. */
 export function buildWeek(schedule: BellSchedule, slots: readonly TimetableSlotItem[]): Week {
   const { days, periodRows } = buildScheduleView(schedule)
   const cells = new Map(slots.map((slot) => [`${slot.dayOfWeek}/${slot.periodIndex}`, slot]))

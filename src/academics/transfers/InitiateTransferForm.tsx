@@ -16,7 +16,10 @@ export function InitiateTransferForm({ instituteId }: { instituteId: Uuid }) {
   const listId = useId()
   const { institutes } = useInstituteContext()
   const others = institutes.filter(({ id }) => id !== instituteId)
-  /** Kept for the next student: siblings often transfer to the same school on the same day. */
+  /**
+   * The institute and date of the last transfer, kept for the next student: siblings often transfer to the same school
+   * on the same day.
+   */
   const [last, setLast] = useState({ destinationInstituteId: '', effectiveOn: '' })
   const form = useForm({
     blank: { ...last, sourceStudentId: '' },

@@ -43,7 +43,7 @@ export const component = institutePage({}, function TransfersView({ instituteId 
   const list = useListRows(useTransfersQuery(instituteId))
   const { busy, write } = useWrite('transfers', 'students', 'enrollments')
   const [acceptingId, setAcceptingId] = useState<Uuid | null>(null)
-  /** Kept for the next student, as the placement is often the same. */
+  /** The chosen year, class and section, kept for the next student, as they are often the same. */
   const [wanted, setWanted] = useState<Partial<Placement>>({})
   const isOutgoing = ({ sourceInstituteId }: TransferRequestDto) => sourceInstituteId === instituteId
 

@@ -36,7 +36,8 @@ interface TransferAcceptance {
 export async function initiateTransfer(input: TransferInput, client = getAdminApiClient()) {
   const body = toWire({ effectiveOn: null, clientRequestId: null, ...input })
   const { sourceInstituteId, destinationInstituteId, sourceStudentId } = input
-  // A pending request for the same student must be this one, because a student can have only one.
+  // If the service already has a pending request for this student, it must be the one sent here, because a student can
+  // have only one.
   const like = { destinationInstituteId, sourceStudentId, status: 'pending' } as const
   const list = withQuery('/api/v1/transfers', { institute_id: sourceInstituteId })
   return client.post<TransferRequestDto>('/api/v1/transfers', body, {

@@ -4,7 +4,7 @@ import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
 
 type YearAction = 'edit' | 'activate' | 'archive' | 'delete'
 
-/** The actions allowed for each status. Archived years can't be reopened; any other year can be activated. */
+/** The actions allowed for each status. Archived years can't be reopened. */
 const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
   upcoming: ['edit', 'activate', 'delete'],
   active: ['edit', 'archive'],
@@ -22,7 +22,7 @@ export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {
   archived: { label: 'Archived', tone: 'warning' },
 }
 
-/** Status badges for the enrollments of a past year. */
+/** Status badges for the enrollments of a year. */
 export const RECORD_STATUS_BADGES: StatusBadges<EnrollmentStatus> = {
   active: { label: 'Active', tone: 'success' },
   completed: { label: 'Completed', tone: 'neutral' },

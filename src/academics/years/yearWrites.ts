@@ -41,7 +41,7 @@ export async function deleteAcademicYear(academicYearId: Uuid, client = getAdmin
   await client.delete(yearPath(academicYearId))
 }
 
-/** Completes the currently active year, then activates the other one. */
+/** Marks the currently active year as completed, then activates the given year. */
 export async function activateAcademicYear(
   { id }: AcademicYearListItem,
   years: readonly AcademicYearListItem[],

@@ -6,7 +6,7 @@ import { listFeeComponents } from '../../data/fees/fees.ts'
 import { createFeeComponent, updateFeeComponent } from '../feeWrites.ts'
 import { amountsByClassId } from './amountsByClassId.ts'
 
-/** The fees that every plan has exactly once. */
+/** The names of the fees that a plan can have only once. */
 const NAMES = { tuition: 'Tuition', books: 'Books', transport: 'Transport' }
 export type ClassFeeKind = keyof typeof NAMES
 
@@ -18,8 +18,8 @@ interface ClassAmounts extends FeeClassIds {
 }
 
 /**
- * The API replaces all amounts of a fee at once, so the current ones are loaded first: a colleague may have changed
- * another class, or an earlier attempt may have created the fee already.
+ * Saves the changed amounts of one fee. The API replaces all amounts of a fee at once, so the current ones are loaded
+ * first: a colleague may have changed another class, or an earlier attempt may have created the fee already.
  */
 export async function saveClassAmounts(
   { planId, kind, amounts, ...classIds }: ClassAmounts,

@@ -13,7 +13,7 @@ interface VoidFormProps {
   onClose: () => void
 }
 
-/** Shown below the payment that it voids. */
+/** The form for voiding a payment, shown below that payment. */
 export function VoidForm({ payment, onClose }: VoidFormProps) {
   const form = useForm({
     blank: { reason: '' },

@@ -87,8 +87,8 @@ const moneyOf = ({ amount, method, paidAt, note }: FeePaymentRecord): Money => (
 })
 
 /**
- * Warns about a recorded or waiting payment that may be the same money. The user may have closed the window before the
- * response arrived. `waiting` are payments in the offline queue.
+ * Returns a warning if a recorded or waiting payment may be the same money. The user may have closed the window before
+ * the response arrived. `waiting` are payments in the offline queue.
  */
 export function duplicatePaymentWarning(
   payment: Money,
@@ -101,7 +101,10 @@ export function duplicatePaymentWarning(
   return waits ? 'A payment of this amount is already waiting on this device.' : undefined
 }
 
-/** Warns about an amount above the balance of its fee. It is allowed, but may be a typing error. */
+/**
+ * Returns a warning if the amount is above the balance of its fee. Such a payment is allowed, but may be a typing
+ * error.
+ */
 export function overpaymentWarning(
   { feeComponentId, amount }: Pick<PaymentForm, 'feeComponentId' | 'amount'>,
   { lines }: Pick<StudentFeeAccountDto, 'lines'>,
@@ -113,7 +116,7 @@ export function overpaymentWarning(
     : `Nothing is due for ${line.name}.`
 }
 
-/** An earlier receipt for the same money within a minute, which is probably a duplicate. */
+/** The number of an earlier receipt for the same money within a minute. The payment is then probably a duplicate. */
 export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: FeePaymentRecord) =>
   payments.find(
     (known) =>
@@ -122,7 +125,7 @@ export const repeatedReceipt = (payments: readonly FeePaymentRecord[], payment: 
       isSameMoney(moneyOf(known), moneyOf(payment)),
   )?.receiptNo
 
-/** The service has a payment that the user has not seen. */
+/** Thrown when the service has a payment that the user has not seen. */
 export class PaidMeanwhileError extends Error {
   /** Whether the payment that the user has just entered was recorded too. */
   readonly isRecorded: boolean

@@ -9,5 +9,5 @@ export const PAYMENT_METHOD_LABELS: Record<PaymentMethod, string> = {
   other: 'Other',
 }
 
-/** Payments other than cash can only be traced by their reference. */
+/** Whether a payment needs a reference. Payments other than cash can only be traced by it. */
 export const needsReference = (method: PaymentMethod) => method !== 'cash'

@@ -49,7 +49,7 @@ export function formatFeeReceiptText(payment: FeePaymentRecord, context: FeeRece
   return `${lines.join('\n')}\n`
 }
 
-/** Returns the name of the saved file. */
+/** Downloads the receipt as a text file and returns the name of the file. */
 export const downloadFeeReceipt = (payment: FeePaymentRecord, context?: FeeReceiptContext) =>
   downloadTextToDevice(`${payment.receiptNo}.txt`, formatFeeReceiptText(payment, context)).filename
 

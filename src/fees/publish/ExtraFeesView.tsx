@@ -45,7 +45,7 @@ const columns: DataColumn<ExtraRow>[] = [
   },
 ]
 
-/** The sample amount is that of the first class that pays the fee. */
+/** The plan's custom fees, each with a sample amount. */
 function extraFees(snapshot: FeeSnapshot): ExtraRow[] {
   const [firstClass = ''] = listFeeClassKeys(snapshot)
   return snapshot.categories

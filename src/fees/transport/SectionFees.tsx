@@ -22,7 +22,7 @@ export function SectionFees(fees: FeeViewProps) {
   const fee = place ? sectionFeeOf(snapshot, students.items, place) : null
   const { form, busy, clear } = useSectionFee(fees, fee)
   const overrides = transportOverrides(snapshot)
-  // Leave out waiting payments, because they are checked at the fee counter.
+  // No payments are passed here, so waiting requests to void a payment are not counted. The fee counter shows them.
   const waiting = useWaitingFees(fee?.students ?? [])
   // Ask before leaving, because edits for one section must not apply to another.
   const choose = (choice: SectionChoice) => form.leave(() => setFilters(choice))

@@ -58,7 +58,7 @@ export function taughtClassChoices({ classes, sections }: ClassRecords, yearId?:
   return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))
 }
 
-/** "Class 5 · A", class by class. */
+/** The sections as choices, class by class: "Class 5 · A". */
 export function placeChoices({ classes, sections }: ClassRecords, yearId?: Uuid, classId = 'all'): SectionChoice[] {
   const classesById = byId(classes)
   const ofYear = inYear(sections, yearId)
@@ -108,9 +108,9 @@ export function searchRoster(rows: EnrollmentListItem[], text: string): Enrollme
 /** The fields of an enrollment that roll number checks need. */
 export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'studentName' | 'status'>
 
-/** Students who leave during the year free their roll number. */
+/** Whether the enrollment keeps its roll number. Students who leave during the year free theirs. */
 const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
-/** "07" and "7" are the same roll number. */
+/** The roll number in a form for comparing: "07" and "7" are the same number. */
 export const bareRollNo = (rollNo: string | null) =>
   (rollNo ?? '')
     .trim()
@@ -119,7 +119,7 @@ export const bareRollNo = (rollNo: string | null) =>
 
 type WantedSeat = Pick<Seat, 'sectionId' | 'rollNo'> & Partial<Pick<Seat, 'id' | 'status'>>
 
-/** Why the student can't have the number, or null. `seats` must include those of the section. */
+/** Why the student can't have the roll number, or null. `seats` must include all enrollments of the section. */
 export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): string | null {
   const { id, sectionId, rollNo, status = 'active' } = wanted
   const isSame = (seat: Seat) =>

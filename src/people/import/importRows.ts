@@ -37,7 +37,10 @@ export function readImportRows<Row extends object>(
   return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
 }
 
-/** Ten digits with an optional country code. A cell with two numbers is refused, as either could be meant. */
+/**
+ * Whether the text is one phone number: ten digits with an optional country code. A cell with two numbers is refused,
+ * as either could be meant.
+ */
 export function isPhoneNumber(text: string): boolean {
   const { length } = text.replace(/\D/g, '')
   return length >= 10 && length <= 14
@@ -52,7 +55,7 @@ export function birthDateRefusal(text: string): string {
     : `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${text}".`
 }
 
-/** "Female, Male or Other", each once. */
+/** Joins the distinct words: "Female, Male or Other". */
 export function listed(words: readonly string[]): string {
   const distinct = [...new Set(words)]
   return [distinct.slice(0, -1).join(', '), distinct.at(-1)].filter(Boolean).join(' or ')

@@ -45,7 +45,7 @@ async function readCells(file: File, sheetName: string, signal: AbortSignal): Pr
   return rows
 }
 
-/** Many spreadsheet programs save CSV files in the old Windows encoding instead of UTF-8. */
+/** Decodes a CSV file as UTF-8 or, if that fails, in the old Windows encoding, which many spreadsheet programs use. */
 function decodeText(bytes: Uint8Array): string {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
@@ -54,7 +54,7 @@ function decodeText(bytes: Uint8Array): string {
   }
 }
 
-/** Runs in a worker, so that a malicious workbook cannot freeze the page. */
+/** Reads the workbook in a worker, so that a malicious file cannot freeze the page. */
 async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<string[][] | null> {
   const worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -140,7 +140,7 @@ export function readStudentImportRows(
   })
 }
 
-/** Reports a roll number that an earlier row already uses in the same section. */
+/** Returns a function that reports a row whose roll number an earlier row already uses in the same section. */
 function repeatedRollNumbers() {
   const rowOf = new Map<string, number>()
   return ({ className, section, rollNo }: StudentImportRow, rowNumber: number): string[] => {

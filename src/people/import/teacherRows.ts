@@ -14,11 +14,11 @@ export interface TeacherImportRow {
   employeeId: string
   qualification: string
   teachingScope: string
-  /** This cell and the next two may hold several values, see `splitImportList`. */
+  /** `subjects`, `assignedSections` and `classTeacherSections` may hold several values, see `splitImportList`. */
   subjects: string
   assignedSections: string
   classTeacherSections: string
-  /** Both dates are "YYYY-MM-DD" if the cell holds a valid date, else the text of the cell. */
+  /** `dateOfBirth` and `joinedOn` are "YYYY-MM-DD" if the cell holds a valid date, else the text of the cell. */
   dateOfBirth: string
   joinedOn: string
 }

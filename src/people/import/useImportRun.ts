@@ -13,7 +13,8 @@ interface ImportRun<Row, Outcome> {
 }
 
 /**
- * Applies the rows of a file. `issues` keeps what was left out, because a toast may be gone before the user reads it.
+ * Applies the rows of a file. `issues` lists the rows that were left out, because a toast may be gone before the user
+ * has read it.
  */
 export function useImportRun<Row, Outcome extends { issues: string[] }>(options: ImportRun<Row, Outcome>) {
   const { apply, summarize, changes, onClose } = options

@@ -7,7 +7,9 @@ import { useWrite } from '../../shell/writes/useWrite.ts'
 import { deleteParentLink, type ParentLink, type ParentLinkUpdateInput, updateParentLink } from '../parentWrites.ts'
 import { relationshipOptions } from './parentWording.ts'
 
-/** Each control sends only its own field, because a colleague may be changing another one. */
+/**
+ * The controls for one linked student. Each sends only its own field, because a colleague may be changing another one.
+ */
 export function ParentLinkControls({ parentId, link }: { parentId: Uuid; link: ParentLink }) {
   const { busy, write } = useWrite('parents')
   const isActive = link.status === 'active'

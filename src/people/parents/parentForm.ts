@@ -55,7 +55,7 @@ export const parentErrors = ({ name, email, phone }: ParentContact) => ({
   phone: !/^\d{10}$/.test(phone) && 'Phone must contain exactly 10 digits.',
 })
 
-/** The parent becomes the primary guardian of the first child only. */
+/** The data for creating a parent, who becomes the primary guardian of the first child only. */
 export function newParent(instituteId: Uuid, form: ParentForm): ParentCreateInput {
   const { name, phone, email, address, relationship, pickedId } = form
   const studentIds = pickedId ? [...form.studentIds, pickedId] : form.studentIds

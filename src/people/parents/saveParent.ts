@@ -6,7 +6,7 @@ import { getStudent } from '../../data/people/students.ts'
 import { type ParentUpdateInput, updateParent } from '../parentWrites.ts'
 import { updateStudent } from '../studentWrites.ts'
 
-/** A new phone number also becomes the emergency contact of the children who have the old one. */
+/** Saves the parent. A new phone number also becomes the emergency contact of the children who have the old one. */
 export async function saveParent(parent: LabelledParent, changes: ParentUpdateInput) {
   const { phone } = changes
   const saved = updateParent(parent.id, changes)

@@ -23,7 +23,7 @@ export class PhotoPermissionDeniedError extends Error {
 
 const GALLERY_TYPES = 'image/jpeg,image/jpg,image/png,image/webp,.jpg,.jpeg,.png,.webp'
 
-/** The camera plugin gives the reason for a failure only in the error message. */
+/** Converts an error of the camera plugin, which gives the reason for a failure only in the error message. */
 function nativeFailure(error: unknown): unknown {
   const message = error instanceof Error ? error.message : ''
   if (/cancel|dismissed/i.test(message)) return new PhotoCaptureCancelledError()

@@ -24,7 +24,7 @@ function classSectionCaption(classLabel?: string | null, sectionLabel?: string |
   )
 }
 
-/** The line below the name. */
+/** The line below a person's name: class and roll number, or department or licence number with the phone number. */
 export function photoCaption(person: PersonPhotoDto): string {
   const { department, licenseNumber, phone, classLabel, sectionLabel, rollNo } = person
   const parts =

@@ -13,7 +13,10 @@ export function StudentPlace({ student }: { student: StudentListItem }) {
   return student.classLabel && hasLeft(student) ? `${place} · still enrolled` : place
 }
 
-/** A component of its own, so that ended enrollments are requested only for the few students without a class. */
+/**
+ * Shows how the student's last enrollment ended. It is a component of its own, so that ended enrollments are requested
+ * only for the few students without a class.
+ */
 function EndedEnrollment({ student }: { student: StudentListItem }) {
   const { activeInstituteId } = useInstituteContext()
   const { data: years = [] } = useCatalogYearsQuery(activeInstituteId)

@@ -62,7 +62,7 @@ interface ExportButtonProps {
 
 function ExportButton({ students, ...button }: ExportButtonProps) {
   const toast = useToast()
-  /** Every student that the filters find, not only the rows loaded so far. */
+  /** Exports every student that the filters find, not only the rows loaded so far. */
   async function exportAll() {
     const rows = await students.readAll()
     exportStudentsCsv(rows)

@@ -12,7 +12,7 @@ export function profileContradicting({ status }: Pick<EnrollmentDto, 'status'>, 
   return contradicts ? `${STUDENT_STATUS_LABELS[student.status]} in profile` : ''
 }
 
-/** Not enrolled in a class, but not marked as left in the profile either. */
+/** Whether the student is not enrolled in a class, but not marked as left in the profile either. */
 export const isOnlyInProfile = (student: StudentListItem) => !student.classLabel && !hasLeft(student)
 
 export type WithProfile<Row> = Row & { profile: string }

@@ -11,7 +11,7 @@ export const STUDENT_STATUS_LABELS: Record<StudentStatus, string> = {
   inactive: 'Inactive',
 }
 
-/** Distinguishes students with the same name. */
+/** The admission number or else the roll number, which distinguishes students with the same name. */
 export function studentRowSubtitle({ admissionNumber, rollNo }: StudentListItem): string {
   return admissionNumber ?? (rollNo ? `Roll ${rollNo}` : '')
 }

@@ -24,7 +24,7 @@ export function TeacherCard({ teacher, isFar, onOpen, onMessage, onReset }: Teac
   if (!isDrawn) return <li className="tv-record-card tv-teacher-card" />
   return (
     <li className="tv-record-card tv-teacher-card">
-      {/* Covers the whole card; the photo and the buttons lie above it. */}
+      {/* This button covers the whole card; the photo and the other buttons lie above it. */}
       <button type="button" aria-label={`View ${name} profile`} className="tv-teacher-card__open" onClick={onOpen} />
       <div className="tv-teacher-card__head">
         <PersonAvatar kind="teacher" personId={id} name={name} photoAssetPath={photoAssetPath} />

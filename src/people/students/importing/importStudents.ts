@@ -83,7 +83,7 @@ async function preparePlaces(rows: readonly StudentImportRow[], instituteId: Uui
     const key = placeKey(row)
     if (places.has(key)) continue
     const wanted = { className: row.className, sectionName: row.section.trim() || 'A', instituteId, academicYearId }
-    // One by one, as the next row may need a class that this one creates.
+    // Prepare the places one by one, because a row may need a class that was created for an earlier row.
     places.set(key, await ensureImportPlacement(catalogue, wanted, client))
   }
   return {

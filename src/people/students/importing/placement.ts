@@ -26,7 +26,7 @@ const normalizeImportText = (text: string) => singleSpaced(text).toLowerCase()
 const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
 const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
 
-/** Compares whole words, so that "class 10" does not contain "class 1". */
+/** Whether the text contains the part as whole words: "class 10" does not contain "class 1". */
 function holdsWords(text: string, part: string): boolean {
   const words = (given: string) =>
     ` ${
@@ -38,7 +38,7 @@ function holdsWords(text: string, part: string): boolean {
   return words(part).trim() !== '' && words(text).includes(words(part))
 }
 
-/** Includes inactive classes with active sections, because the rest of the app offers them too. */
+/** The active classes and those with active sections, because the rest of the app offers both. */
 const classesInUse = ({ classes, sections }: ClassRecords) =>
   classes.filter(({ id, status }) => status === 'active' || activeSections(sections, id).length > 0)
 

@@ -8,7 +8,7 @@ import { useSeats } from '../../enrollments/useSeats.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { resolveImportPlacement } from './placement.ts'
 
-/** Checks before the import whether a row's roll number is already taken. */
+/** Returns a function that says, before the import, why a row's roll number is refused, or null. */
 export function useRollNoRefusal(instituteId: Uuid) {
   const { data: years } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)

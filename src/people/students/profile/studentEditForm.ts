@@ -38,7 +38,7 @@ export const editErrors = ({ firstName, surname, address }: StudentEditForm): Fi
   address: !address.trim() && 'Address is required.',
 })
 
-/** Sends null for emptied fields, which clears them. */
+/** Returns the changes to send, with null for emptied fields, which clears them. */
 export function studentChanges(changes: Partial<StudentEditForm>): StudentUpdateInput {
   const emptied = CLEARABLE.filter((name) => changes[name]?.trim() === '')
   return { ...changes, ...Object.fromEntries(emptied.map((name) => [name, null])) }
