@@ -78,7 +78,10 @@ export const VIEW_STATUSES: Partial<Record<ComplaintStatus, ComplaintViewStatus>
 
 const PRIORITY_LABELS = { high: 'High', medium: 'Medium', low: 'Low' } as const
 
-/** Used while the name is unknown: "Student 0123abcd". The id of an account would mean nothing to users. */
+/**
+ * Returns a placeholder for the name of the person who complained: "Student 0123abcd". Does not show the id of a user
+ * account, because it would mean nothing to users.
+ */
 function requesterOf({ studentId, teacherId }: ComplaintDto): string {
   if (studentId) return shortEntityLabel(studentId, 'Student')
   if (teacherId) return shortEntityLabel(teacherId, 'Teacher')
@@ -130,7 +133,10 @@ export const useComplaintsListQuery = adminQueryHook(complaintsQuery)
 
 type Names = Readonly<Record<Uuid, string>>
 
-/** The names of all students and teachers. A separate query, because it takes many times as long as the complaints. */
+/**
+ * The names of all students and teachers. A separate query, because loading them takes many times as long as loading
+ * the complaints.
+ */
 export const peopleNamesQuery = instituteQuery(
   (id) => adminQueryKeys.complaints(id, 'people'),
   async (id): Promise<Names> => {

@@ -29,7 +29,7 @@ export interface EventDto {
   startTime: ClockTime | null
   endTime: ClockTime | null
   audienceScope: AudienceScope
-  /** Shown unchanged: "Classes · Class 10 · Sec A". */
+  /** The audience as text: "Classes · Class 10 · Sec A". */
   audienceLabel: string | null
   classId: Uuid | null
   sectionId: Uuid | null

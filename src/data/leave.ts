@@ -147,7 +147,10 @@ export function leaveRequestDtoToItem(request: LeaveRequestDto, lookups: LeaveLo
   }
 }
 
-/** Students' names are left out, because reading all students takes many times as long as everything else here. */
+/**
+ * Returns a function that loads leave requests. Students' names are left out, because reading all students takes many
+ * times as long as reading the requests.
+ */
 const leaveLoader =
   (filter: Omit<LeaveFilter, 'instituteId'>, failed: string) =>
   async (instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> =>

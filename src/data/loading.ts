@@ -57,7 +57,8 @@ export async function loadMappedList<Dto, Row>(
 }
 
 /**
- * Returns the response if it is a list. Otherwise throws an error that names it, rather than failing later in a screen.
+ * Returns the response if it is a list. Otherwise throws an error that contains `name`, rather than failing later in a
+ * screen.
  */
 export function requireList<Row>(answer: Row[], name: string): Row[] {
   if (!Array.isArray(answer)) throw new TypeError(`${name} API response must be an array`)

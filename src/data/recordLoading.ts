@@ -22,7 +22,7 @@ export function ownRecord<Dto extends { instituteId: Uuid }>(record: Dto, active
   return record
 }
 
-/** Shared by all loaders of a single record. `thing` is its name in the error messages: "Student". */
+/** Shared by all loaders of a single record. `thing` names the kind of record in the error messages: "Student". */
 export async function loadRecord<Payload extends object, Nothing extends object>(
   thing: string,
   id: string | null | undefined,

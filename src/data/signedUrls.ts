@@ -28,7 +28,7 @@ export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap =
   return end === null ? cap : Math.min(Math.max(end - now, 0), cap)
 }
 
-/** A list is as fresh as the link that ends first. */
+/** For how long a list of photos stays fresh: until the first of its links expires, but no longer than `cap`. */
 export function photoListStaleTime(
   rows: readonly SignedUrl[],
   now = Date.now(),
@@ -46,7 +46,10 @@ interface SignedUrlReplacement {
   now?: number
 }
 
-/** Keeps the cached link as long as it works, because a new link would load the same picture again. */
+/**
+ * Whether the next link should replace the cached one. Keeps the cached link as long as it works, because a new link
+ * would load the same picture again.
+ */
 export function shouldReplaceSignedUrl(links: SignedUrlReplacement): boolean {
   const { cachedUrl, cachedExpiresAt, nextUrl, nextExpiresAt, now } = links
   return !isSignedUrlUsable(cachedUrl, cachedExpiresAt, now) && isSignedUrlUsable(nextUrl, nextExpiresAt, now)

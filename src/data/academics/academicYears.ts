@@ -40,7 +40,10 @@ export interface AcademicYearListItem {
   code: string
 }
 
-/** Adds the year to classes outside the active one, because class names repeat every year: "Class 10 (2025-2026)". */
+/**
+ * Returns a function that adds the year to the names of classes outside the active year, because class names repeat
+ * every year: "Class 10 (2025-2026)".
+ */
 export function labelWithYear(years: readonly AcademicYearListItem[]) {
   const yearLabels = new Map(years.filter(({ status }) => status !== 'active').map(({ id, label }) => [id, label]))
   return (className: string, academicYearId: Uuid) => {

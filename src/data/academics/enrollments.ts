@@ -123,8 +123,8 @@ export const useSectionStudentsQuery = adminQueryHook((instituteId: Uuid | null,
 const ENDED: readonly EnrollmentStatus[] = ['completed', 'transferred', 'dropped_out', 'graduated']
 
 /**
- * Students who have left their class of the year. In the active year they are few, so this saves reading all
- * enrollments.
+ * Loads only the enrollments that have ended. In the active year there are few of them, so this is much faster than
+ * loading all enrollments.
  */
 export async function loadEndedEnrollments(instituteId: Uuid | null, academicYearId: Uuid | undefined) {
   const read = async (id: Uuid) => {

@@ -73,7 +73,7 @@ export function subjectDtosToListItems(subjects: SubjectDto[]): SubjectListItem[
   return requireList(subjects, 'Subjects').map(subjectDtoToListItem)
 }
 
-/** "Mathematics (MTH 101)" where the institute has more than one subject of that name. */
+/** Subject names by id. Subjects that share a name also show their code: "Mathematics (MTH 101)". */
 export function subjectNames(subjects: readonly SubjectDto[]): ReadonlyMap<Uuid, string> {
   const sameName = groupBy(subjects, nameOrCode)
   const nameOf = (subject: SubjectDto) => {

@@ -16,7 +16,7 @@ import { type AdminListResult, loadMappedList, requireList, rowsOrEmpty } from '
 import { loadTeacherLookup } from '../people/teachers.ts'
 import { listSubjects, type SubjectDto } from './subjects.ts'
 
-/** This teacher teaches this subject in this section. */
+/** Says that a teacher teaches a subject in a section. */
 export interface TimetableAssignmentDto {
   id: Uuid
   instituteId: Uuid
@@ -58,8 +58,8 @@ export async function listTimetableAssignments(filter: TimetableAssignmentFilter
 }
 
 /**
- * Leaves out teachers who have left, because the service keeps their assignments. If no teachers could be read, all
- * assignments stay.
+ * Leaves out the assignments of teachers who have left, because the service keeps these assignments. If no teachers
+ * could be read, all assignments stay.
  */
 export function withoutFormerTeachers<Row extends Pick<TimetableAssignmentDto, 'teacherId'>>(
   assignments: Row[],

@@ -94,8 +94,8 @@ export async function updateAccessRole(
 }
 
 /**
- * The service replaces a role as a whole, so this adds the changes to the current role. Otherwise they would undo a
- * colleague's change to another page.
+ * Returns the current role with the changes applied, because the service replaces a role as a whole. Sending an older
+ * copy of the role would undo a colleague's change to another page.
  */
 export async function withWholeRole({ path, body }: Parameters<Completion>[0]): Promise<Partial<AccessRoleInput>> {
   const { institute_id, permissions = {}, ...change } = body as AccessRoleChange & { institute_id: Uuid }
@@ -165,7 +165,7 @@ export const ACCESS_ROUTE_CATALOG = ADMIN_NAV_SECTIONS.flatMap(({ label: group, 
   items.map(({ to: route, label }) => ({ route, label, group })),
 )
 
-/** The permissions that a new role starts with. */
+/** The permissions that a new role starts with: no access to any page. */
 export const noAccessPermissions = (): Record<string, RoutePermissionLevel> =>
   Object.fromEntries(ACCESS_ROUTE_CATALOG.map(({ route }) => [route, 'none']))
 

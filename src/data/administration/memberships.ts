@@ -59,8 +59,9 @@ export async function updateMembership(
 }
 
 /**
- * The service cannot return a single membership, so this reads all memberships of the institute. The request body
- * contains `institute_id` only for this purpose, so it is removed before sending.
+ * Applies the role changes to the roles that the membership has now. The service cannot return a single membership, so
+ * this reads all memberships of the institute. The request body contains `institute_id` only for this purpose, so it is
+ * removed before sending.
  */
 export const withRolesOfOthers: Completion = ({ path, body }) => {
   const { institute_id: instituteId, ...changes } = body as { institute_id: Uuid }

@@ -12,7 +12,7 @@ import {
   listAccessRoles,
 } from './accessRoles.ts'
 
-/** The access roles of an institute, who holds them, and who could. */
+/** The access roles of an institute, the staff logins that hold a role, and the people who can get such a login. */
 export interface PermissionsAccess extends MaybePartial {
   roles: AccessRoleRecord[]
   assignees: AccessAssigneeRecord[]

@@ -3,7 +3,7 @@ import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
 import { type AdminListResult, toLoadFailure } from '../loading.ts'
 
-/** A role that a member of an institute can have. All institutes have the same ones. */
+/** A role that a member of an institute can have. All institutes have the same roles. */
 export interface PlatformRoleDto {
   code: string
   label: string

@@ -66,7 +66,7 @@ export const loadRecycleBin = (instituteId: Uuid | null) =>
     'Failed to load recycle bin items',
   )
 
-/** Records deleted on any page are added to the bin, so it is read again each time it is opened. */
+/** Records deleted on any page are added to the recycle bin, so the bin is read again each time its page is opened. */
 const recycleBinQuery = instituteQuery(
   (instituteId) => adminQueryKeys.storage(instituteId, 'recycle-bin'),
   loadRecycleBin,

@@ -4,7 +4,9 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { useAccountsMembershipsQuery } from './memberships.ts'
 
-/** Names by user id: all members if the role may read them, and always the user's own. */
+/**
+ * Returns names by user id: those of all members if the signed-in user may read them, and always the user's own name.
+ */
 export function useMemberNames(instituteId: Uuid | null): ReadonlyMap<Uuid, string> {
   const { user } = useAuth()
   const { data: members } = useAccountsMembershipsQuery(instituteId, '', isOpenToRole('/accounts'))

@@ -220,7 +220,7 @@ const IN_PROGRESS = ['submitted', 'review', 'verification', 'parent_confirmation
 
 type Progress = Pick<AdmissionApplicationDto, 'status' | 'convertedStudentId'>
 
-/** Approved, and not yet a student. */
+/** Whether the applicant is approved, but not yet a student. */
 export const waitsForConversion = ({ status, convertedStudentId }: Progress) =>
   status === 'approved' && !convertedStudentId
 

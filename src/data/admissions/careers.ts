@@ -114,7 +114,7 @@ function careerApplicationDtoToListItem(application: CareerApplicationDto): Care
   }
 }
 
-/** Selected or has accepted the offer, and is not yet a teacher. */
+/** Whether the candidate is selected or has accepted the offer, but is not yet a teacher. */
 export const waitsForHiring = ({ stage, convertedTeacherId }: CareerListItem) =>
   stage === 'approved' && !convertedTeacherId
 

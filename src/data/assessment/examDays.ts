@@ -47,7 +47,7 @@ function easterSunday(year: number): DateKey {
 
 export const isGoodFriday = (date: DateKey) => date === addCalendarDays(easterSunday(Number(date.slice(0, 4))), -2)
 
-/** Exams can be held on festivals and on the institute's own holidays. */
+/** Whether no exam can be held on the date. Festivals and the institute's own holidays are not blocked. */
 const isBlockedExamDay = (date: DateKey) =>
   isSunday(date) || isSecondSaturday(date) || NATIONAL_HOLIDAYS.includes(date.slice(5)) || isGoodFriday(date)
 

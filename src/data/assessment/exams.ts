@@ -154,7 +154,7 @@ export function examListStatus(
 
 const PROGRESS: Record<ExamStatus, number> = { scheduled: 10, 'in-progress': 50, grading: 75, published: 100 }
 
-/** What an exam's row and its timetable have in common. */
+/** The fields that an exam's list item and its timetable have in common. */
 function examHeading(exam: ExamDto) {
   const name = exam.name?.trim() || 'Exam'
   return {

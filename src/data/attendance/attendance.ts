@@ -144,8 +144,8 @@ export const useAttendanceRegistersQuery = adminQueryHook(attendanceRegistersQue
 type CountedRegister = Pick<AttendanceRegisterItem, 'status' | 'totalMarks'>
 
 /**
- * The last submitted register counts when a section is marked more than once a day. Registers are in the order of the
- * day.
+ * Returns the register that counts if a section is marked more than once a day: the last submitted one with marks.
+ * `ofSection` has to be in the order of the day.
  */
 export const lastSubmittedRegister = <Register extends CountedRegister>(ofSection: readonly Register[]) =>
   ofSection.findLast(({ status, totalMarks }) => status === 'submitted' && totalMarks > 0)

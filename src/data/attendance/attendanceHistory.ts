@@ -76,7 +76,10 @@ export function buildAttendanceConfigTimeline(
   })
 }
 
-/** Rules for a section take precedence over those for its class, and these over the institute's. */
+/**
+ * Returns the version that applies on the date. Rules for a section take precedence over rules for its class, and rules
+ * for the class over those for the institute. If there are none of these, returns the newest version that has begun.
+ */
 export function findAttendanceConfigInForce(
   date: DateKey,
   { sectionKey, classLabel }: { sectionKey?: string; classLabel?: string },

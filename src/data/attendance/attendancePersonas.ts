@@ -92,7 +92,7 @@ interface PersonaChoice {
   assignedSectionKeys?: readonly string[]
 }
 
-/** Drops the assigned sections if the persona is not limited to them. */
+/** Returns what the persona may do. Drops the assigned sections if the persona is not limited to them. */
 export function resolveAttendancePersona({ persona, assignedSectionKeys = [] }: PersonaChoice) {
   const preset: AttendancePersona = ATTENDANCE_PERSONAS[persona]
   const isAssigned = preset.scopeMode === 'assigned_class' || preset.scopeMode === 'assigned_classes'

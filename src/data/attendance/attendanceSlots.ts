@@ -36,7 +36,7 @@ const weekdayOf = (date: DateKey) => {
   return day === 0 ? 7 : day
 }
 
-/** Leaves out drafts, because they are not taught yet. */
+/** Returns the periods that are taught on the date. Leaves out drafts, because they are not taught yet. */
 export function periodsOn<Period extends Pick<TimetableSlotDto, 'dayOfWeek' | 'status'>>(
   date: DateKey,
   periods: readonly Period[],
@@ -45,7 +45,10 @@ export function periodsOn<Period extends Pick<TimetableSlotDto, 'dayOfWeek' | 's
   return periods.filter(({ status, dayOfWeek }) => status === 'active' && dayOfWeek === weekday)
 }
 
-/** Numbers periods by their order in the day: the first one is P1, whatever its number in the timetable. */
+/**
+ * Returns one slot for each period of the day. Slots are numbered by their order in the day: the first one is P1,
+ * whatever the number of its period in the timetable.
+ */
 export function buildPeriodAttendanceSlots(
   periods: readonly AttendancePeriod[],
   date: DateKey,

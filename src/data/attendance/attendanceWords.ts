@@ -41,7 +41,10 @@ export const ATTENDANCE_SCOPE_OPTIONS: readonly DescribedOption<AttendanceScope>
   { value: 'section', label: 'Section', description: 'Apply to selected class · section(s) only' },
 ]
 
-/** Shows a value unchanged if the service has added it since this release. */
+/**
+ * Returns a function that finds the label of a value. It returns the value itself if the service has added the value
+ * since this release.
+ */
 const labelsOf = (options: readonly DescribedOption<string>[]) => (value: string) =>
   options.find((option) => option.value === value)?.label ?? value
 

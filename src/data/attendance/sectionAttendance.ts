@@ -7,7 +7,7 @@ import { type EnrollmentDto, loadEnrollmentsList } from '../academics/enrollment
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import { type AttendanceRegisterDto, listAttendanceRegisters } from './attendance.ts'
 
-/** The data for marking one section: its students, and the registers of the day with their marks. */
+/** Loads the attendance registers of one section on one day, with their marks. */
 
 async function loadSectionRegisters(
   instituteId: Uuid | null,
@@ -37,7 +37,7 @@ export const sectionRegistersQuery = (
   ...NOTHING_MEANWHILE,
 })
 
-/** Includes students who have left, because a register may contain them. */
+/** The enrollments of a section. Includes students who have left, because a register may contain them. */
 export const sectionRosterQuery = (
   instituteId: Uuid | null,
   sectionId: Uuid,

@@ -52,7 +52,7 @@ export async function listStaffAttendance(filter: StaffAttendanceFilter, client 
   )
 }
 
-/** The first day of a range that ends today. Both are days in UTC, like the ones the register opens with. */
+/** Returns the day that is `days` days before today, in UTC. */
 export function isoDateDaysAgo(days = 90): DateKey {
   const date = new Date()
   date.setDate(date.getDate() - days)

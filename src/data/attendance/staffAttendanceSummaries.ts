@@ -47,7 +47,7 @@ export interface StaffAttendanceOverviewRow {
   /** Id of the teacher. */
   id: Uuid
   name: string
-  /** The number that the school has given; "—" without one. */
+  /** The teacher's number at the school, or "—" if there is none. */
   employeeId: string
   dept: string
   days: number
@@ -148,7 +148,10 @@ function submittedBy(records: StaffAttendanceMarkDto[], field: 'teacherId' | 'at
 
 const newestFirst = (a: { date: DateKey }, b: { date: DateKey }) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0)
 
-/** Attendance of each teacher, with those who have left at the end. No status on a submitted day counts as absent. */
+/**
+ * Attendance of each teacher, with those who have left at the end. A mark without a status counts as absent once the
+ * day is submitted.
+ */
 export function staffAttendanceOverview(
   records: StaffAttendanceMarkDto[],
   teachersById: TeachersById,

@@ -51,7 +51,7 @@ export function classCodeFromName(name: string): string {
   return code.toUpperCase().slice(0, 50) || 'CLASS'
 }
 
-/** Numbered classes first, then the named ones, then those without a name. */
+/** Returns a sort key: numbered classes come first, then the named ones, then those without a name. */
 export function classSortKey(name: MaybeText): number {
   const key = normalizeClassKey(name)
   if (!key) return 9999
@@ -114,7 +114,7 @@ function countedName(name: string): string {
   return words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word)).join(' ')
 }
 
-/** Like `classSortKey`, with "IX" between 8 and 10. */
+/** Returns a sort key like that of `classSortKey`, but also reads Roman numbers: "IX" comes between 8 and 10. */
 function rankOf(name: string): number {
   if (!/[\p{L}\d]/u.test(name)) return 9999
   const { words, yearAt } = readClassName(name)
@@ -122,8 +122,8 @@ function rankOf(name: string): number {
 }
 
 /**
- * The order of classes on all pages, also with their sections: "Class 9 · Sec B", "Class 10 · Sec A", "VIII", "IX", "MPC
- * 1st Year", "MPC 2nd Year", "Nursery", "—".
+ * Compares two class names for sorting, with or without their sections. All pages use this order: "Class 9 · Sec B",
+ * "Class 10 · Sec A", "MPC 1st Year", "MPC 2nd Year", "Nursery", "—".
  */
 export function inClassOrder(one: string, other: string): number {
   if (one === other) return 0
@@ -155,7 +155,9 @@ export function sectionKey(name: MaybeText): string {
   return letter?.[1] ?? text.replace(/[\s_-]+/g, ' ')
 }
 
-/** A to Z, then A1, A2 … B1, then everything else. */
+/**
+ * Returns a sort key: A to Z come first, then A1, A2 … B1. Named sections, such as "ROSE", come after E9 and before F1.
+ */
 export function sectionSortKey(section: string): number {
   const code = normalizeSectionCode(section)
   if (!code) return 999

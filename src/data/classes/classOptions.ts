@@ -71,7 +71,10 @@ function compareSections(a: SectionDto, b: SectionDto): number {
   )
 }
 
-/** Two sections of a class may share a name, "Science", and differ in their codes. */
+/**
+ * Sections of a class with the same key are the same section. The key includes the code, because two sections may share
+ * the name "Science" and differ only in their codes.
+ */
 function keyOfSection(section: SectionDto): string {
   const name = sectionKey(nameOrCode(section))
   return name ? `${name}/${sectionKey(codeOrName(section))}` : section.id
@@ -158,7 +161,10 @@ export function buildEnrollmentOptions(catalogue: ClassCatalogue): ClassSectionO
   return options.filter(({ academicYearId }) => academicYearId === catalogue.activeAcademicYearId)
 }
 
-/** The ids behind the values of a class select and a section select; null when one of them is missing. */
+/**
+ * Returns the ids behind the values of a class select and a section select. Returns null if the section is unknown or
+ * has no academic year.
+ */
 export function resolveClassSectionSelection(pick: {
   classValue: string
   sectionValue: string
@@ -195,7 +201,10 @@ export const sortedSections = (sections: readonly SectionDto[], classId: Uuid) =
         nameOrCode(a).localeCompare(nameOrCode(b)),
     )
 
-/** Rules and subjects refer to classes by code, because a class keeps its code from year to year. */
+/**
+ * Select options with class codes as values. Rules and subjects refer to classes by code, because a class keeps its
+ * code from year to year.
+ */
 export function classCodeOptions(classes: readonly ClassDto[]): { value: string; label: string }[] {
   const classesById = byId(classes)
   const codes = buildClassSelectOptions(classes).map(({ id, label }) => ({

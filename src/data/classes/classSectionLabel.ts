@@ -1,7 +1,10 @@
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { stripClassLabelPrefix } from './sectionKeys.ts'
 
-/** "Class 10-A". A class of several words takes the long form, because "MPC · 1st Year-A" reads like a kind of year. */
+/**
+ * Returns "Class 10-A". For a class name of several words, returns "MPC · 1st Year · Sec A", because "MPC · 1st Year-A"
+ * reads like a kind of year.
+ */
 export function shortClassSectionLabel(classLabel: string, section: string): string {
   if (stripClassLabelPrefix(classLabel).includes(' ')) return classSectionLabel(classLabel, section)
   return [classLabel, section].filter(Boolean).join('-')

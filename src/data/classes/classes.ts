@@ -178,7 +178,10 @@ export function sectionDtoToListItem(
   }
 }
 
-/** The institute's own `sortOrder` only decides between classes with the same number in their names, or none. */
+/**
+ * Compares two classes for sorting. The institute's own `sortOrder` only decides between classes whose names have the
+ * same number, or no number.
+ */
 export const compareClasses = (a: ClassDto, b: ClassDto): number =>
   classSortKey(nameOrCode(a)) - classSortKey(nameOrCode(b)) ||
   (a.sortOrder ?? 0) - (b.sortOrder ?? 0) ||
@@ -228,7 +231,7 @@ function sectionDtoToDetailItem(
   }
 }
 
-/** If these requests fail, sections are shown without teachers. */
+/** Reads who teaches in the sections. If a request fails, sections are shown without teachers. */
 async function readStaff(instituteId: Uuid, sectionId?: Uuid) {
   const [knownAssignments, knownTeachers] = await Promise.all([
     rowsOrNull(listTimetableAssignments({ instituteId, sectionId, status: 'active' })),

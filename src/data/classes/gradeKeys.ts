@@ -27,7 +27,7 @@ function parseGradeSectionKey(key: string): GradeSectionKey | null {
   return classNum && section ? { classNum, section } : null
 }
 
-/** Each filter is "all" or one value. */
+/** Whether the class and section of the key pass the filters. Each filter is "all" or one value. */
 export function matchesClassSectionFilter(
   key: string,
   classShort: string,

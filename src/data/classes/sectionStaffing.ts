@@ -31,7 +31,10 @@ export function summarizeSectionStaffing(
   return { teachersBySection, subjectTeacherBySection }
 }
 
-/** Shows the class teacher, else a teacher with the section in their own record, else the teachers of the timetable. */
+/**
+ * Sets the teacher to show for each section: the class teacher, else a teacher whose own record names the section, else
+ * the teachers of the timetable.
+ */
 export function applyClassTeacherLabels(
   staffing: SectionStaffing,
   sections: Pick<SectionDto, 'id' | 'classId' | 'code' | 'classTeacherId'>[],

@@ -14,7 +14,10 @@ export interface ClassOptions {
   retry: () => void
 }
 
-/** The pick lists of an institute for its active year. Both are empty until classes and years are there. */
+/**
+ * The classes and sections of the active year, for select fields. Both lists are empty until classes and academic years
+ * have loaded.
+ */
 export function useClassOptions(instituteId: Uuid | null, enabled = true): ClassOptions {
   const classesQuery = useCatalogClassesQuery(instituteId, enabled)
   const yearsQuery = useCatalogYearsQuery(instituteId, enabled)

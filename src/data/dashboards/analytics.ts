@@ -21,7 +21,10 @@ export interface AnalyticsSummaryDto {
 }
 
 export interface AnalyticsSummary extends Omit<AnalyticsSummaryDto, 'pendingLeave'> {
-  /** Only teachers' leave, which the office decides on. Null when it could not be read. */
+  /**
+   * Only teachers' leave, which the office decides on. Null if reading it failed, or if the user may not open the leave
+   * page.
+   */
   pendingLeave: number | null
 }
 
@@ -49,7 +52,7 @@ export interface AnalyticsSeries {
   enrollmentByClass: { className: string; count: number }[]
 }
 
-/** The last four months, or the last twelve. */
+/** "term" means the last four months, "year" the last twelve. */
 export type AnalyticsRange = 'term' | 'year'
 
 /** Defaults for lists that the response omits or sets to null, because the institute does not use them. */

@@ -3,7 +3,7 @@ import type { AnalyticsSeries } from './analytics.ts'
 type Lists = Omit<AnalyticsSeries, 'fromMonth' | 'toMonth'>
 type EntryOf<Name extends keyof Lists> = Lists[Name][number]
 
-/** Whether a chart has anything to draw. */
+/** Returns a function that tells whether a chart has anything to draw. */
 const someEntry =
   <Name extends keyof Lists>(name: Name, counts: (entry: EntryOf<Name>) => boolean) =>
   (series: AnalyticsSeries): boolean =>

@@ -55,7 +55,10 @@ function applyStarredFlags(items: readonly AppNotification[]): AppNotification[]
 const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = Date.now()) =>
   entries.filter(({ deletedAt }) => !isOlderThan(NOTIFICATION_RECYCLE_BIN_DAYS, deletedAt, now))
 
-/** Replaces earlier entries of the same notifications, so that the bin holds each only once. */
+/**
+ * Adds notifications to the recycle bin. Replaces earlier entries of the same notifications, so that the bin holds each
+ * only once.
+ */
 function recycle(items: readonly AppNotification[], now: number) {
   const deletedAt = new Date(now).toISOString()
   const thrown = items.map(({ id, title, desc, createdAt, starred = false }) => ({

@@ -53,13 +53,19 @@ function isInstituteProfileMessage(data: unknown): data is InstituteProfileMessa
   )
 }
 
-/** Also checks the origin, because any site can have opened this window. */
+/**
+ * Whether the admissions portal sent the message. Checks the origin as well as the window, because any site can have
+ * opened this window.
+ */
 function comesFromPortal({ source, origin }: MessageEvent): boolean {
   const isKnownOrigin = [location.origin, parseUrl(portalUrl('admissions', '/') ?? '')?.origin].includes(origin)
   return isKnownOrigin && source !== null && (source === admissionsPortalWindow || source === window.opener)
 }
 
-/** Shares the current profile with the admissions portal, and saves the changes that the portal sends back. */
+/**
+ * Shares the current profile with the admissions portal, and saves the changes that the portal sends back, until the
+ * returned function is called.
+ */
 export function shareInstituteProfile(): () => void {
   const onMessage = (event: MessageEvent<unknown>) => {
     const { data } = event

@@ -5,7 +5,7 @@ import { readJson, writeJson } from '../../core/storage/storage.ts'
 import { getTenantScope, subscribeTenantChanges } from '../../core/tenant/scope.ts'
 import { readBlobAsset } from './blobAssets.ts'
 
-/** Students that are stored only on this device, separate from those of the service. */
+/** A document of a student who is stored only on this device, not by the service. */
 
 export interface AdmissionDocument {
   previewAssetId?: string

@@ -96,7 +96,7 @@ function certificateDtoToListItem(certificate: LedgerCertificateDto): IssuedCert
   }
 }
 
-/** Newest first. */
+/** Converts the service's certificates for the list, newest first. */
 const certificateDtosToListItems = (certificates: LedgerCertificateDto[]) =>
   requireList(certificates, 'Certificates')
     .map(certificateDtoToListItem)

@@ -95,7 +95,10 @@ export async function getGeneratedDocumentSignedUrl(
 
 const generatedBy = ({ generatedByUserId }: GeneratedDocumentDto) => fallbackEntityLabel(generatedByUserId, 'User')
 
-/** Only the steps found in the record, which does not store reviews. */
+/**
+ * Returns the workflow steps that the document's record shows. Reviews are missing, because the record does not store
+ * them.
+ */
 function buildDocumentWorkflowHistory(document: GeneratedDocumentDto): WorkflowHistoryEntry[] {
   const { workflowState, createdAt, updatedAt, publishedAt, rejectionReason } = document
   const history: WorkflowHistoryEntry[] = [{ state: 'draft', actor: generatedBy(document), at: createdAt }]

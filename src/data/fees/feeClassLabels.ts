@@ -2,13 +2,16 @@ import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import type { ClassDto } from '../classes/classes.ts'
 import { classDisplayLabel } from '../classes/classNames.ts'
 
-/** The fee desk shows amounts by class label, the service keeps them by class id. */
+/** A class with its label. The fee desk shows amounts by class label, while the service stores them by class id. */
 export interface LabelledClass {
   id: Uuid
   label: string
 }
 
-/** Maps labels back to the class ids that writes need. Several classes may share a label. */
+/**
+ * The class ids for each label, because the service needs ids when amounts are saved. Several classes may share a
+ * label.
+ */
 export interface FeeClassIds {
   classIdsByLabel: Record<string, Uuid[]>
   /** The first class with the label. */

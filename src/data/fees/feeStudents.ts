@@ -36,7 +36,10 @@ export const toFeeStudentRows = (students: PlacedStudent[]): FeeStudentRow[] =>
     hasLeft,
   }))
 
-/** A student who left and came back has several enrollments in one year: the active one counts, else the newest. */
+/**
+ * Returns one enrollment for each student, by student id. A student who left and came back has several enrollments in
+ * one year: the active one counts, else the newest.
+ */
 const lastPlaces = (enrollments: EnrollmentListItem[]) =>
   new Map(
     enrollments

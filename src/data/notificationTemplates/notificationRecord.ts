@@ -33,7 +33,10 @@ export interface TavrinNotification {
 type Given = 'category' | 'title' | 'message' | 'source' | 'audience'
 export type NewNotification = Pick<TavrinNotification, Given> & Partial<Omit<TavrinNotification, Given>>
 
-/** Copies only the fields of a notification, so that stored objects and those of other apps can be passed, too. */
+/**
+ * Creates a notification, with defaults for missing fields. Ignores unknown fields, so that stored objects and those of
+ * other apps can be passed, too.
+ */
 export function createTavrinNotification(given: NewNotification): TavrinNotification {
   const { category, title, message, source, audience, href, metadata, starred, templateId } = given
   const { priority = 'normal', unread = true } = given

@@ -16,7 +16,10 @@ type PlaceholderName<Text extends string> = Text extends `${string}{{${infer Nam
 export type VariablesOf<Text extends string> = TemplateVariables &
   Readonly<Record<PlaceholderName<Text>, string | number>>
 
-/** A missing variable is replaced by an empty text. Braces within a value are not replaced. */
+/**
+ * Replaces the placeholders in a text by their values. A missing value becomes an empty text. Braces within a value are
+ * not replaced.
+ */
 export function fillTemplatePlaceholders(text: string, variables: TemplateVariables = {}): string {
   return text.replace(PLACEHOLDER, (_, name: string) =>
     Object.hasOwn(variables, name) ? String(variables[name] ?? '') : '',

@@ -19,7 +19,10 @@ interface Family {
   push: (notice: OutboxNotification) => void
 }
 
-/** Notices that one module makes. The text and the priority come from the template, the rest from the notice. */
+/**
+ * Returns a function that creates and stores a notice of one module. The text and the priority come from the template,
+ * the rest from the notice.
+ */
 const noticesOf =
   ({ module, inboxCategory, push }: Family) =>
   <Id extends TemplateId>(notice: Notice<Id>, audiences: OutboxNotification['audiences']): BuiltNotification => {

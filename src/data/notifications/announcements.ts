@@ -37,7 +37,7 @@ export interface AnnouncementListItem extends Pick<AnnouncementDto, 'audienceSco
   audience: string
   author: string
   views: number
-  /** How long ago it was published, or when it will be. */
+  /** How long ago the announcement was published, or when it will be published. A dash for a draft. */
   when: string
   pinned: boolean
   status: AnnouncementDto['status']

@@ -45,7 +45,7 @@ export interface MessageRecipient {
   userId: Uuid
   displayName: string
   role: 'teacher' | 'student' | 'parent' | 'staff'
-  /** Students only. */
+  /** The class, section and linked parents are only set for students. */
   classLabel?: string | null
   sectionLabel?: string | null
   linkedParentUserIds?: Uuid[]

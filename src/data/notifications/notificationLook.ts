@@ -27,7 +27,7 @@ export const NOTIFICATION_CATEGORY_LABELS: Readonly<Record<AppNotificationCatego
 const isAlertPresentationPayload = (payload: NotificationPayload | null | undefined) =>
   payload?.presentation === 'alert'
 
-/** A school alert, whatever its priority. */
+/** Whether the notification is a school alert, whatever its priority. */
 const isAlertNotification = ({ payload, category }: Pick<AppNotification, 'payload' | 'category'>) =>
   isAlertPresentationPayload(payload) || category === 'emergency'
 

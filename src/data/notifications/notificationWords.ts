@@ -42,7 +42,7 @@ interface StoredPriority {
   now?: number
 }
 
-/** A deadline that comes near raises the priority. "success" and "critical" stay as they are. */
+/** Returns the stored priority, or a higher one if the deadline is near. "success" and "critical" stay as they are. */
 export function effectiveStoredPriority({ stored, dueAt, now = Date.now() }: StoredPriority): NotificationPriority {
   const priority = stored ?? 'normal'
   if (!dueAt || priority === 'success' || priority === 'critical') return priority

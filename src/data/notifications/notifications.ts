@@ -54,7 +54,7 @@ export interface AppNotification extends NotificationPresentation {
   title: string
   desc: string
   detail: string
-  /** Its age in words. */
+  /** The age of the notification in words. */
   time: string
   createdAt: IsoTime
   category: AppNotificationCategory

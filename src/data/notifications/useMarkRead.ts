@@ -7,7 +7,9 @@ import { useFailureToast } from '../../shell/toast/useFailureToast.ts'
 import type { AppNotification } from './notifications.ts'
 import { markNotificationReadInCache, updateNotificationFlags } from './notificationWrites.ts'
 
-/** Marks a notification as read in the background. Several requests can run at the same time. */
+/**
+ * Returns a function that marks a notification as read in the background. Several requests can run at the same time.
+ */
 export function useMarkRead(instituteId: Uuid | null) {
   const cache = useQueryClient()
   const toastFailure = useFailureToast()

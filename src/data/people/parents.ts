@@ -156,7 +156,7 @@ function parentDtosToListItems(parents: ParentDto[]): ParentListItem[] {
   return requireList(parents, 'Parents').map(parentDtoToListItem)
 }
 
-/** Names the children of a parent. A student who can no longer be found has no name, but keeps the link. */
+/** Adds the names of a parent's children. A student who can no longer be found has no name, but keeps the link. */
 function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[]): LabelledParent {
   const rows = new Map(students.map((student) => [student.id, studentDtoToListItem(student)]))
   const labelOf = (studentId: Uuid) => {
@@ -175,7 +175,7 @@ function withLinkStudentLabels(parent: ParentDetailItem, students: StudentDto[])
   }
 }
 
-/** Only the few students of the links: the whole directory would be a dozen requests. */
+/** Reads only the students who are linked to the parent, because reading all students would take a dozen requests. */
 async function readLinkedStudents({ links }: ParentDetailItem) {
   const reads = await Promise.allSettled(links.map(({ studentId }) => getStudent(studentId)))
   return reads.flatMap((read) => (read.status === 'fulfilled' ? [read.value] : []))

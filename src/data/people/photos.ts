@@ -151,7 +151,10 @@ const isUsable = (link: SignedPhotoDto | undefined) => isSignedUrlUsable(link?.p
 export const hasPhotoLink = (client: QueryClient, kind: PhotoKind, personId: Uuid) =>
   isUsable(client.getQueryData<SignedPhotoDto>(adminQueryKeys.photosSignedUrl(kind, personId)))
 
-/** Checked only when a link arrives or the component mounts, because a picture stays visible after its link expires. */
+/**
+ * Returns the URL of a link, or null if the link has expired. Checked only when a link arrives or the component mounts,
+ * because a picture stays visible after its link expires.
+ */
 const usableUrl = (link: SignedPhotoDto) => (isUsable(link) ? link.photoSignedUrl : null)
 
 /** URL of a person's photo, or null. Sends no request for a person without a stored photo. */

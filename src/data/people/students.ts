@@ -93,7 +93,7 @@ export interface StudentListItem {
 export const nameWithClass = ({ name, grade, classLabel }: Pick<StudentListItem, 'name' | 'grade' | 'classLabel'>) =>
   classLabel ? `${name} (${grade})` : name
 
-/** Uses the status in the student's profile, not the status of the enrollment. */
+/** Whether the student has left. Uses the status in the student's profile, not the status of the enrollment. */
 export const hasLeft = ({ status }: Pick<StudentListItem, 'status'>) => status === 'inactive' || status === 'graduated'
 
 export interface StudentDetailItem extends StudentListItem {
@@ -147,8 +147,8 @@ export async function getStudentGuardians(studentId: Uuid, client = getAdminApiC
 }
 
 /**
- * Filters the matches again here, because the service also searches ids that users cannot see, and understands neither
- * "7-B" nor "Rao Anil".
+ * Returns a filter for the students that match a search. The service's matches are filtered again, because the service
+ * also searches ids that users cannot see, and understands neither "7-B" nor "Rao Anil".
  */
 function passSearch(q: string | undefined) {
   const isFound = searchFor(q)
@@ -166,7 +166,8 @@ export async function loadStudentsDirectory(instituteId: Uuid) {
 }
 
 /**
- * Some institutes store the section in the class label already: "10-A", "10A". The 2 of "Class 12" is not a section.
+ * Whether the class label already contains the section, as at some institutes: "10-A", "10A". The 2 of "Class 12" is
+ * not a section.
  */
 function holdsSection(className: string, section: string): boolean {
   if (!className.endsWith(section)) return false

@@ -1,7 +1,8 @@
 import type { PortalAccessLevel, TeacherStatus, TeachingScope } from './teachers.ts'
 
 /**
- * How screens name the service's values for teachers. Each function below returns its last value for an unknown one.
+ * How screens name the service's values for teachers. For an unknown value, each function below returns the result that
+ * it names last.
  */
 export type TeacherRole = 'activity-coordinator' | 'both' | 'subject-teacher'
 export type PortalAccess = 'Faculty + Grading' | 'Faculty only' | 'Read-only'

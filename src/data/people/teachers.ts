@@ -169,13 +169,13 @@ export async function loadTeacherLookup(instituteId: Uuid): Promise<ById<Teacher
   return byId(teacherDtosToListItems(await rowsOrEmpty(loadTeachersDirectory(instituteId))))
 }
 
-/** Every teacher of the institute, for choices of one. */
+/** Every teacher of the institute, for select fields. */
 export const teacherDirectoryQuery = instituteQuery(
   (institute) => adminQueryKeys.teachers(institute, {}, 'directory'),
   async (id) => teacherDtosToListItems(await loadTeachersDirectory(id ?? '')),
 )
 
-/** The options of a select, by name. Two who share a name show their employee ids. */
+/** The options of a select, by name. Teachers who share a name also show their `identityLabel`. */
 export function teacherChoices(teachers: readonly TeacherListItem[]): { value: Uuid; label: string }[] {
   const namesakes = groupBy(teachers, ({ name }) => name)
   return teachers
@@ -209,8 +209,8 @@ const teachersQueryFilters = ({ status, teachingScope, q }: TeacherFilters) => (
 })
 
 /**
- * Filters the matches again here, because the service understands neither "Rao Anil" nor the classes that somebody
- * teaches.
+ * Returns a filter for the teachers that match a search. The service's matches are filtered again, because the service
+ * understands neither "Rao Anil" nor the classes that somebody teaches.
  */
 function passSearch(q: string | undefined) {
   const isFound = searchFor(q)

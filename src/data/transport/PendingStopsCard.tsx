@@ -13,7 +13,10 @@ import { isUndecided, useTransportReviewQueueQuery } from './transportReviewQueu
 interface PendingStopsCardProps {
   instituteId: Uuid
   maxItems?: number
-  /** Set where the card is one of several with pending tasks. */
+  /**
+   * Whether to leave out the whole card if no stops are waiting. Set where the card is one of several with pending
+   * tasks.
+   */
   hideWhenEmpty?: boolean
 }
 

@@ -4,14 +4,14 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 const pathOf = (resource: string, id: Uuid, step: string) =>
   `/api/v1/transport/${resource}/${encodeURIComponent(id)}/${step}`
 
-/** Approves what a driver has submitted. An approved stop is published on its route. */
+/** Returns a function that approves a driver's submission. An approved stop is published on its route. */
 const approve =
   (resource: string) =>
   async (id: Uuid, client = getAdminApiClient()) => {
     await client.post(pathOf(resource, id, 'approve'), undefined, { expectedFields: { approvalStatus: 'approved' } })
   }
 
-/** The reason is shown to the driver. */
+/** Returns a function that rejects a driver's submission. The reason is shown to the driver. */
 const reject =
   (resource: string) =>
   async (id: Uuid, reason: string, client = getAdminApiClient()) => {

@@ -25,7 +25,10 @@ interface ChangedRows {
   old: { institute_id?: Uuid }
 }
 
-/** A deletion has only an old row. A change without any row may concern any institute. */
+/**
+ * Whether a change concerns the institute. A deletion has only an old row. A change without any row may concern any
+ * institute.
+ */
 function concerns(instituteId: Uuid, { new: row, old }: ChangedRows) {
   const changed = Object.keys(row).length > 0 ? row : old
   return Object.keys(changed).length === 0 || changed.institute_id === instituteId

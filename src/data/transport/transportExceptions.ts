@@ -50,7 +50,7 @@ export async function createTransportDailyException({ instituteId, studentId, se
   return getAdminApiClient().post<TransportDailyException>('/api/v1/transport/daily-exceptions', body, { record })
 }
 
-/** The student rides again. */
+/** Deletes the exception, so that the student is expected on the bus again. */
 export async function cancelTransportDailyException(exceptionId: Uuid) {
   const id = requireUuid(exceptionId, 'exception id')
   return getAdminApiClient().delete<void>(`/api/v1/transport/daily-exceptions/${id}`)

@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled } from '../../core/query/useAdminQuery.ts'
 
-/** Trips, boarding marks and emergencies change while they are on the screen. */
+/** Short, because trips, boarding marks and emergencies change while they are on the screen. */
 const LIVE_STALE_TIME_MS = 20_000
 
 export interface OfInstitute {

@@ -11,7 +11,10 @@ export type TransportReviewItem =
   | { kind: 'stop'; item: TransportStopDto }
   | { kind: 'enrollment'; item: TransportEnrollmentDto }
 
-/** False once a decision is in the offline queue, although the service still lists the submission. */
+/**
+ * Whether the submission still waits for a decision. False once a decision is in the offline queue, although the
+ * service still lists the submission.
+ */
 export const isUndecided = ({ item }: TransportReviewItem) => item.approvalStatus === 'pending'
 
 export async function listTransportReviewQueue({ instituteId }: OfInstitute, client = getAdminApiClient()) {

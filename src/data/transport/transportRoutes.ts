@@ -57,7 +57,7 @@ export interface TransportStopItem {
   timestampCreated: IsoTime
   /** Always a dash, because the service does not say who created a stop. */
   createdByName: '—'
-  /** The students picked up here. */
+  /** The students who are picked up at the stop. */
   studentIds: Uuid[]
   routeOrder: number
   notificationRadiusM: number | null

@@ -114,7 +114,10 @@ const followed = new Map<Uuid, Following>()
 /** Keeps the connection open while the user switches between transport views. */
 const LINGER_MS = 2000
 
-/** Components that follow the same institute share one connection. */
+/**
+ * Keeps the transport data of an institute up to date until the returned function is called. Components that follow the
+ * same institute share one connection.
+ */
 export function followTransport(instituteId: Uuid): () => void {
   const following = followed.get(instituteId) ?? { users: 0, stop: follow(instituteId) }
   followed.set(instituteId, following)
@@ -130,7 +133,10 @@ export function followTransport(instituteId: Uuid): () => void {
   }
 }
 
-/** Keeps transport data up to date while mounted. If unmounted within the delay, it opens no connection. */
+/**
+ * Keeps transport data up to date while the component is mounted. A component that unmounts within the delay opens no
+ * connection.
+ */
 export function useTransportRealtime(instituteId: Uuid | null | undefined, delayMs = 0): void {
   const id = instituteId?.trim()
   useEffect(() => {
