@@ -7,8 +7,8 @@ import { useAcademicYearsListQuery } from '../data/academics/academicYears.ts'
 import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 /**
- * Keeps the institute read-only while none of its academic years is active. When a colleague activates another year,
- * classes and students load again, so that those of the old year disappear.
+ * Locks the pages that need an active academic year while the institute has none. When a colleague activates another
+ * year, classes and students load again, so that those of the old year disappear.
  */
 export function AcademicYearLockSync() {
   const { status, activeInstituteId } = useInstituteContext()

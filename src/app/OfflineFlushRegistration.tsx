@@ -41,9 +41,9 @@ export function OfflineFlushRegistration() {
     if (userId) resumeOfflineSync('admin')
   }, [userId])
 
-  // After queued writes were sent, refetch all queries: screens still show the records as they were before. All
-  // institutes, because tabs may show different ones. Also after a refused write, because a colleague may have changed
-  // the record.
+  // After queued writes were sent, refetch all queries, because screens still show the records as they were before.
+  // Refetch the queries of all institutes, because tabs may show different ones. Refetch also after a refused write,
+  // because a colleague may have changed the record.
   useEffect(() => {
     const syncStamp = () => `${getLastOfflineSyncAt()} ${countFailedOfflineWrites('admin')}`
     let seen = syncStamp()

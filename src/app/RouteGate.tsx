@@ -13,7 +13,7 @@ interface RouteGateProps {
 
 /** Renders the page or redirects. `VisitorGuard` and `UserGuard` decide which. */
 export function RouteGate({ path, target, children }: RouteGateProps) {
-  // While the next page loads, the outlet still renders the last one, which must keep its frame.
+  // While the next page loads, the outlet still renders the previous page, and that page must keep its frame.
   const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
   const navigate = useNavigate()
   // A layout effect, so that a page that the visitor may not see never appears.

@@ -19,7 +19,7 @@ function UserSession({ userId }: { userId: string }) {
   const { user } = useAuth()
   useEffect(followSession, [])
   useEffect(() => scheduleIdleTask(() => void loadHostedClient().catch(() => {})), [])
-  // Only applicants have a registration under review. For staff, this would cost one needless request at each start.
+  // Load the registration status only for applicants. For staff, this request would be needless at each start.
   const applicant = user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })
   return (

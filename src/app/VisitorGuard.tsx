@@ -51,7 +51,7 @@ const SessionEndNotice = lazyPage<{ text: string }>(() => import('./SessionEndNo
 const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())
 
-/** Code that visitors will probably need next, by the path of their current page. */
+/** Functions that load the code that visitors will probably need next, by the path of their current page. */
 const NEXT_PARTS: Partial<Record<string, () => unknown[]>> = {
   '/welcome': () => [visitorPages.login.preload(), visitorPages.signup.preload()],
   '/login': () => [hostedClient(), loadSignedInParts(), HomePage.preload()],

@@ -30,8 +30,8 @@ function mountAdminApp() {
       </StrictMode>,
     )
   })
-  // On phones, load the crash reporter at once, so that it reports crashes during the start. Browsers show those in the
-  // console.
+  // On phones, load the crash reporter at once, so that it reports crashes during the start. In browsers, the console
+  // shows such crashes.
   if (isNativeShell()) loadTelemetry()
   else scheduleIdleTask(loadTelemetry)
 }

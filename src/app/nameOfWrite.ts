@@ -31,7 +31,10 @@ const WHOLE_DEEDS: Record<string, string> = {
 /** Last parts of a path that are left out of the name, because only the request's body says what the action does. */
 const SILENT_ACTIONS = ['transition', 'status']
 
-/** "New fee payment", "Delete student", "Publish announcement" */
+/**
+ * Returns the name that users see for a queued write, such as "New fee payment", "Delete student" or "Publish
+ * announcement".
+ */
 export const nameOfWrite: NameOfWrite = ({ payload, module }) => {
   if (!isAdminApiPayload(payload)) return module
   const { method, path } = payload

@@ -20,14 +20,14 @@ interface Visit {
   startPages: <Row>(pages: AdminPages<Row>) => void
 }
 
-/** For pages that start with the choice of a class. */
+/** Starts the first queries of pages on which the user first chooses a class. */
 const startClassChoices = ({ start, instituteId }: Visit) =>
   import('../data/classes/classes.ts').then((classes) => {
     start(academicYearsQuery(instituteId))
     start(classes.classCatalogueQuery(instituteId))
   })
 
-/** The first queries of each page, started while the page's own code is still loading. */
+/** Functions that start the first queries of each page while the page's own code is still loading. */
 const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/dashboards/attentionQueries.ts'), import('../data/dashboards/analytics.ts')]).then(
@@ -209,8 +209,8 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
 }
 
 /**
- * Starts the first queries of the page at `path`. With filters in the URL, a long list loads other rows, so it is left
- * to the page.
+ * Starts the first queries of the page at `path`. With filters in the URL, a long list needs other rows, so the page
+ * itself starts the query of that list.
  */
 export async function loadPageData(path: string, hasFilters: boolean) {
   const instituteId = readActiveInstituteId()

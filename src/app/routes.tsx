@@ -23,13 +23,13 @@ const rootRoute = createRootRoute({
   errorComponent: RouteErrorPage,
 })
 
-// Document titles. The title of the deepest route is used.
+// Returns the `head` function of a route with this document title. The title of the deepest route is used.
 const titled = (name: string) => () => ({ meta: [{ title: `${name} — Tavrin Admin` }] })
 const namedById = ({ params }: { params: { id: string } }) => titled(params.id)()
 
 /**
- * Creates the pages below a route. Without `validateSearch`, a page gets the search values as the router has parsed
- * them.
+ * Returns a function that creates page routes below `parent`. Without `validateSearch`, a page gets the search values
+ * as the router has parsed them.
  */
 const pagesOf =
   <Parent extends AnyRoute>(parent: Parent) =>

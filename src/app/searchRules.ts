@@ -11,7 +11,7 @@ import {
 } from '../core/pages/searchViews.ts'
 
 type Search = Record<string, unknown>
-/** Search values of a link. `view` is optional here, but the page always gets one. */
+/** Search values of a link. If a link has no `view`, most rules add the default one. */
 type LinkSearch = {
   view?: string
   academicYearId?: string
@@ -20,7 +20,10 @@ type LinkSearch = {
   templateId?: unknown
 } & SearchSchemaInput
 
-/** Makes a valid `view`, and keeps the other search values, such as list filters. */
+/**
+ * Returns a rule that replaces a missing or invalid `view` by the default one, and keeps the other search values, such
+ * as list filters.
+ */
 const viewRule =
   <View extends string>(config: RouteViewConfig<View>) =>
   (search: LinkSearch) => ({ ...search, ...viewSearch(search, config) })

@@ -9,8 +9,8 @@ export const AdminChrome = lazyPage(() => import('./chrome/AdminChrome.tsx'))
 export const NotFoundPage = lazyPage(() => import('./NotFoundPage.tsx'))
 
 /**
- * A signed-in page that loads on demand, even the list of files in `pages.ts`. `displayName` is for React's developer
- * tools.
+ * Returns a signed-in page that loads on demand. Even the list of files in `pages.ts` loads only then. `displayName` is
+ * for React's developer tools.
  */
 export function userPage(name: keyof typeof pages) {
   const page = lazyPage(async () => {

@@ -38,7 +38,7 @@ export function userRedirect({ path, gate, forbidden, landingPage }: UserVisit):
 
 interface ClosedPage extends Pick<UserVisit, 'path' | 'forbidden'> {
   moduleEnabled: boolean
-  /** The user may change the switches on the modules page, to which the message then has a link. */
+  /** Whether the user may change the switches on the modules page. If not, the reason says who can. */
   maySwitchOn: boolean
 }
 

@@ -7,7 +7,8 @@ const AUDIT_LOG_MAX_ENTRIES = 500
 /** How long a deleted item stays in the recycle bin. */
 export const RECYCLE_BIN_RETENTION_DAYS = 90
 
-// Private messages are never logged, not even the fact that one was sent.
+// Actions with one of these phrases are about private messages. They are never logged, not even the fact that a message
+// was sent.
 const AUDIT_PRIVATE_PHRASES = [
   'private chat',
   'direct message',

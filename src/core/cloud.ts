@@ -29,7 +29,10 @@ export async function getFirebaseApp(): Promise<FirebaseApp | null> {
   return app
 }
 
-/** Null when the browser does not support web push or the build does not configure it. */
+/**
+ * Returns the client for web push messages; null when the browser does not support web push or the build does not
+ * configure it.
+ */
 export async function getFirebaseMessaging(): Promise<Messaging | null> {
   if (typeof window === 'undefined' || !resolveFirebaseWebConfig()?.messagingSenderId) return null
   try {

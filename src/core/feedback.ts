@@ -39,7 +39,10 @@ interface StoredFeedback {
 
 let submitter: PlatformFeedbackSubmitter | null = null
 
-/** Set by the signed-in pages. Without a submitter, feedback stays on the device. */
+/**
+ * Sets how feedback is sent to the service. The signed-in pages call this function. Without a submitter, feedback stays
+ * on the device.
+ */
 export function setPlatformFeedbackSubmitter(next: PlatformFeedbackSubmitter | null): void {
   submitter = next
 }

@@ -86,7 +86,7 @@ export function listViewOfQuery<Row>(
     instituteStatus: institute.status,
     instituteErrorMessage: institute.errorMessage,
     activeInstituteId: institute.activeInstituteId,
-    // The query's key contains the active institute, so even a failure belongs to it.
+    // The query's key contains the active institute, so even a failed query belongs to that institute.
     resolvedForInstituteId: result.status === 'loading' ? null : institute.activeInstituteId,
     storedItems: 'items' in result ? result.items : [],
     storedStatus: result.status,
@@ -128,6 +128,6 @@ export function recordViewOfQuery<Result>(
   return resultOfQuery(query)
 }
 
-/** When false, a screen offers no actions that change data. */
+/** Whether screens may offer actions that change data. */
 export const resolveWritesEnabled = ({ status, activeInstituteId }: InstituteContextState): boolean =>
   status === 'ready' && Boolean(activeInstituteId)

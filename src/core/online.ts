@@ -1,2 +1,4 @@
-/** What the browser reports. Only "offline" is reliable; true when the browser cannot tell. */
+/**
+ * Whether the browser reports a network connection. Only false is reliable. Returns true when the browser cannot tell.
+ */
 export const isDeviceOnline = () => globalThis.navigator?.onLine !== false

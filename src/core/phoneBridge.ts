@@ -2,8 +2,8 @@ import type { PluginListenerHandle } from '@capacitor/core'
 import { isNativeShell } from './platform.ts'
 
 /**
- * The only access to the phone shell. Plugins load on first use. Return them inside their module: a plugin object
- * answers to every name, even `then`, so awaiting it directly would never end.
+ * The only access to the phone shell. Plugins load on first use. Each function returns the plugin's module, not the
+ * plugin itself: a plugin object answers to every name, even `then`, so awaiting the plugin would never end.
  */
 export const phone = {
   app: () => import('@capacitor/app'),
@@ -21,7 +21,10 @@ export const phone = {
   },
 }
 
-/** Adds listeners until `ended` is aborted. Plugins confirm a listener late, so one may have to be removed at once. */
+/**
+ * Removes the listeners when `ended` is aborted. Plugins confirm a listener late, so `ended` may already be aborted by
+ * then; the listener is then removed at once.
+ */
 export async function listenUntil(ended: AbortSignal, listeners: Promise<PluginListenerHandle>[]) {
   for (const handle of await Promise.all(listeners)) {
     const remove = () => void handle.remove()

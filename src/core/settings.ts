@@ -30,7 +30,7 @@ function assertApiOnlyProductMode(mode: string, appName: string): void {
   if (mode !== 'api') throw new Error(`${appName} runs on the REST service alone. Set VITE_DATA_MODE to "api".`)
 }
 
-/** Stops a build without a configured service, instead of showing an empty school. */
+/** Throws if the build has no configured service, because the application would otherwise show an empty school. */
 export function assertProductionApiConfig(): void {
   assertApiOnlyProductMode(readSetting('VITE_DATA_MODE').toLowerCase(), 'Admin')
   const required = ['VITE_HOSTED_AUTH_URL', 'VITE_HOSTED_AUTH_KEY', 'VITE_API_BASE_URL'] as const

@@ -13,7 +13,7 @@ import { adminQueryRoots } from '../core/query/keys.ts'
 import { logTavrinAnalyticsEventForContext } from '../core/telemetry/analytics.ts'
 import { useOpenAppLink } from '../shell/links/useOpenAppLink.ts'
 
-/** Registers the device for push as soon as somebody is signed in. */
+/** Registers the device for push messages once the frame of the signed-in pages has loaded. */
 export function PushBootstrap({ enabled }: { enabled: boolean }) {
   const wanted = useSyncExternalStore(subscribePushBootstrapEnabled, isPushBootstrapEnabled)
   const cache = useQueryClient()

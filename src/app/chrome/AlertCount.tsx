@@ -1,6 +1,6 @@
 import { useEmergencyAlertCount } from '../../notifications/emergencyCount.ts'
 
-/** The number of open emergency alerts. Renders nothing for 0. */
+/** A badge with the number of recent emergency alerts. Without such alerts, there is no badge. */
 export function AlertCount() {
   const count = useEmergencyAlertCount()
   if (count === 0) return null

@@ -12,7 +12,10 @@ interface ModuleLinkProps {
   style?: CSSProperties
 }
 
-/** A link in menu or navigation. The router also marks it as current for the pages below it. */
+/**
+ * A link in the menu or the bottom navigation. The router marks the link as current on the linked page and on the pages
+ * below that page.
+ */
 export function ModuleLink({ to, children, className, style }: ModuleLinkProps) {
   const followLink = useContext(FollowLinkContext)
   return (

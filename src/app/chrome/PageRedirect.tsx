@@ -9,8 +9,8 @@ export function PageRedirect({ sections }: { sections: readonly NavSection[] }) 
   const navigate = useNavigate()
   const target = usePageRedirect(path, sections)
 
-  // A layout effect, so that the closed page never appears. It runs once per page, because the route guard may redirect
-  // at the same time.
+  // A layout effect, so that the closed page never appears. The effect runs again for each new path, because the route
+  // guard may redirect at the same time to another closed page.
   useLayoutEffect(() => {
     if (target) void navigate({ to: target, replace: true })
   }, [path, target, navigate])

@@ -7,8 +7,8 @@ import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 
 /**
- * Asks for confirmation if a form has unsaved input, or if changes wait to be sent: only this device has them, and only
- * this user can send them.
+ * Asks for confirmation if a form has unsaved input, or if changes wait to be sent. Waiting changes exist only on this
+ * device, and only this user can send them.
  */
 export function SignOutButton() {
   const signOut = useSignOut()

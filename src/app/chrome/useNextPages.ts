@@ -5,8 +5,8 @@ import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 import { fetchPageFile } from '../../shell/frame/fetchPageFile.ts'
 
 /**
- * Loads the code of the section's modules while the page is idle, because phones have no hover that could start it
- * earlier.
+ * Loads the code of the section's modules while the page is idle. Phones need this, because they have no hover that
+ * could start the loading before a tap.
  */
 export function useNextPages(modules: readonly NavItem[]) {
   const router = useRouter()

@@ -3,7 +3,10 @@ import { useEffect, useState } from 'react'
 
 type Panel = 'drawer' | 'more' | 'search'
 
-/** At most one panel is open, and it closes when the page changes. */
+/**
+ * Returns which panel is open, and functions to open and close panels. At most one panel is open, and it closes when
+ * the page changes.
+ */
 export function usePanel() {
   const router = useRouter()
   const [panel, openPanel] = useState<Panel | null>(null)

@@ -3,8 +3,8 @@ import { useState } from 'react'
 import { findActiveNavSection, type NavSection, navSectionItems } from '../../core/pages/navigation.ts'
 
 /**
- * The open section of the sidebar and the section shown in the bottom navigation. Both change when the page moves to
- * another section; until then the user's own choice stays.
+ * Tracks the open section of the sidebar and the section shown in the bottom navigation. Both change when the user
+ * opens a page of another section; until then the user's own choice stays.
  */
 export function useSections(sections: readonly NavSection[]) {
   const active = useLocation({ select: ({ pathname }) => findActiveNavSection(pathname, sections) })

@@ -71,7 +71,10 @@ export function buildSearchPageItems(sections: readonly NavSection[]): SearchIte
   )
 }
 
-/** Pages of modules that are switched off on this device. Each entry opens its switch. */
+/**
+ * Search entries for the pages of modules that are switched off on this device. Each entry opens the modules page at
+ * the module's switch.
+ */
 export function switchedOffItems(): SearchItem[] {
   const modules = readEnabledModules()
   const isOff = (path: string) => isOpenToRole(path) && !isRouteModuleEnabled(path, modules)

@@ -27,8 +27,8 @@ const SHOWN_ID_LENGTH = 8
 export const startsLikeId = (text: string) => /^(?!\d{8}$)[\da-f]{8}(-[\da-f-]*)?$/i.test(text.trim())
 
 /**
- * Returns a check whether a word occurs in the item. In `words`, a class begins with a colon, such as ":7-b". A typed
- * "7" has no colon, so it is also looked for with one.
+ * Returns a function that checks whether a word occurs in the item. In `words`, a class begins with a colon, such as
+ * ":7-b". The user types "7" without a colon, so the function looks for both "7" and ":7".
  */
 const occursIn =
   ({ label, words, studentId }: SearchItem) =>
@@ -64,7 +64,7 @@ function matchAlike(items: readonly SearchItem[], typed: readonly string[]) {
   })
 }
 
-/** Unifies common spellings: "Meera" and "Mira", "Annand" and "Anand". */
+/** Returns the name in a simplified spelling, which is the same for "Meera" and "Mira", or "Annand" and "Anand". */
 const sound = (name: string) => name.replaceAll('ee', 'i').replaceAll('oo', 'u').replace(/(.)\1/g, '$1')
 
 /**

@@ -67,9 +67,9 @@ export const subscribeApiAccess = store.subscribe
 export const setApiAccessState = store.set
 
 /**
- * The longest matching page path decides: /students/import/7 uses the level of /students/import, not of /students.
- * Until the permissions are known, every page is open, because a reload would otherwise redirect the user to the home
- * page.
+ * Returns what the user may do on a page. The longest matching page path decides: /students/import/7 uses the level of
+ * /students/import, not of /students. Until the permissions are known, every page is open, because a reload would
+ * otherwise redirect the user to the home page.
  */
 export function getApiRolePermission(path: string): RoutePermissionLevel {
   const { instituteId, instituteWide, permissions } = store.get()
@@ -78,7 +78,10 @@ export function getApiRolePermission(path: string): RoutePermissionLevel {
   return (route === undefined ? undefined : permissions[route]) ?? 'none'
 }
 
-/** Check this before loading data that belongs to another page: the service would refuse the request. */
+/**
+ * Whether the user's permissions include the page. Check this before loading data that belongs to another page, because
+ * the service would refuse the request.
+ */
 export const isOpenToRole = (path: string) => getApiRolePermission(path) !== 'none'
 
 /** Call only for users with an access role. Others may open every page. */
@@ -99,7 +102,7 @@ export function useRoutePermission(
   return user.accessRoleId === accessRoleIdOf(access) ? getApiRolePermission(path) : 'full'
 }
 
-/** For components that check several pages at once, such as the menu. */
+/** Returns all permissions of the user, for components that check several pages at once, such as the menu. */
 export const useApiAccess = () => useSyncExternalStore(subscribeApiAccess, getApiAccessState)
 
 // Built-in roles. Some screens refer to them by these keys.
@@ -124,6 +127,6 @@ const ROLE_ID_BY_SYSTEM_KEY = new Map<string, string>([
 
 export const roleIdForSystemKey = (systemKey: string | null) => ROLE_ID_BY_SYSTEM_KEY.get(systemKey ?? '')
 
-/** Undefined for users without an access role. */
+/** The id of the user's access role; undefined for users without one. */
 export const accessRoleIdOf = ({ accessRoleId, accessRoleSystemKey }: MyAccessPermissions) =>
   accessRoleId ?? roleIdForSystemKey(accessRoleSystemKey)

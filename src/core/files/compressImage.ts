@@ -16,7 +16,10 @@ export function dataUrlBytes(dataUrl: string): number {
   return Math.ceil((dataUrl.length - `data:${dataUrlType(dataUrl)};base64,`.length) * 0.75)
 }
 
-/** Shrinks an image until it fits: first by quality, then once by size. */
+/**
+ * Returns the image as a data URL of at most `maxBytes`. Lowers the quality until the image fits; if that is not
+ * enough, also reduces its width and height once more. Throws if the image is still too large.
+ */
 export async function compressImageToDataUrl(
   file: File,
   { maxEdge = 1600, quality = 0.82, maxBytes = 1024 * 1024, mimeType = 'image/jpeg' }: CompressionOptions = {},

@@ -1,6 +1,6 @@
 export type CsvCell = string | number | null | undefined
 
-/** Text that a spreadsheet would run as a formula. Plain numbers and "+91 90000 01234" are safe. */
+/** Whether a spreadsheet would run the text as a formula. Plain numbers and "+91 90000 01234" are safe. */
 const isFormula = (text: string) => /^[=+\-@\t\r]/.test(text) && !/^[+-][\d .,()]+$/.test(text)
 
 function cellText(cell: CsvCell): string {
@@ -9,6 +9,9 @@ function cellText(cell: CsvCell): string {
   return /[",\r\n]/.test(safe) ? `"${safe.replaceAll('"', '""')}"` : safe
 }
 
-/** All exports must use this: texts may come from strangers, and a spreadsheet must not run them. */
+/**
+ * Returns the rows as CSV text. All exports must use this function: cells may contain text from strangers, and a
+ * spreadsheet must not run such text as a formula.
+ */
 export const csvText = (rows: readonly (readonly CsvCell[])[]): string =>
   rows.map((row) => `${row.map(cellText).join(',')}\n`).join('')

@@ -1,7 +1,7 @@
 import { compressImageToDataUrl, dataUrlBytes, dataUrlContent, dataUrlType } from './compressImage.ts'
 import { formatMegabytes } from './fileSize.ts'
 
-/** "image" and "homework" have their own rules; "general" accepts images and PDFs. */
+/** "image" accepts images, "homework" accepts PDFs, and "general" accepts both. */
 export type UploadKind = 'image' | 'homework' | 'general'
 
 export interface PreparedAttachment {
@@ -64,7 +64,10 @@ const isPdf = (file: File) => file.type === 'application/pdf' || endsWithOneOf(f
 
 const stemOf = (name: string) => name.replace(/\.[^.]*$/, '')
 
-/** Checks a chosen file and makes it small enough for a JSON body. */
+/**
+ * Checks a chosen file and returns it as a data URL for a JSON body. Compresses images, and throws if a PDF is too
+ * large.
+ */
 export async function prepareAttachment(file: File, kind: UploadKind): Promise<PreparedAttachment> {
   const { endings, refusal, maxEdge } = ATTACHMENT_RULES[kind]
   if (!endsWithOneOf(file, endings)) throw new Error(refusal)
@@ -111,7 +114,7 @@ export async function prepareProfilePhotoFile(file: File): Promise<File> {
   return toFile(dataUrl, file.name.trim())
 }
 
-/** A browser that cannot encode WebP silently returns PNG. */
+/** Whether the browser can encode WebP. If it cannot, `toDataURL` silently returns a PNG. */
 function canEncodeWebp(): boolean {
   const canvas = document.createElement('canvas')
   canvas.width = 1

@@ -1,6 +1,7 @@
 /**
- * Formats all dates the Indian way, whatever the browser's language: in "12/4/2026", day and month could be mixed up.
- * The formatter is created on first use, because that takes the browser longer than rendering a page's heading.
+ * Returns a formatter that writes dates the Indian way, whatever the browser's language: in "12/4/2026", day and month
+ * could be mixed up. The `Intl` formatter is created on first use, because creating it takes the browser longer than
+ * rendering a page's heading.
  */
 export function dateFormat(options: Intl.DateTimeFormatOptions) {
   let built: Intl.DateTimeFormat | undefined
@@ -12,7 +13,10 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
   }
 }
 
-/** Formats times from the service. A missing one becomes "—", and an invalid one is returned unchanged. */
+/**
+ * Returns a function that formats times from the service. A missing time becomes "—", and an invalid one is returned
+ * unchanged.
+ */
 function momentFormat(options: Intl.DateTimeFormatOptions) {
   const format = dateFormat({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit', ...options })
   return (time: Date | number | string | null | undefined): string => {

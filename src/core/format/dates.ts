@@ -60,7 +60,7 @@ export function formatMonthYear(key: DateKey): string {
 export function formatShortDate(value: string | null | undefined): string {
   const text = value?.trim()
   if (!text) return '—'
-  // Without a time, the date would be parsed as midnight UTC.
+  // Add a time to a date without one, because the date would otherwise be parsed as midnight UTC.
   const date = new Date(text.length === 10 ? `${text}T12:00:00` : text)
   return Number.isNaN(date.getTime()) ? text.slice(0, 10) : shortDate.format(date)
 }
@@ -74,7 +74,7 @@ export function ymdFromParts(year: number, month: number, day: number): DateKey 
   return exists ? toLocalDateKey(date) : null
 }
 
-/** Spreadsheets store a day as the number of days since 30 December 1899. */
+/** Returns the date for a day number from a spreadsheet, which counts the days since 30 December 1899. */
 export function spreadsheetSerialToYmd(serial: number): DateKey | null {
   if (!(serial >= 1 && serial <= 100_000)) return null
   const date = new Date(SPREADSHEET_DAY_ZERO + Math.round(serial) * DAY_MS)
@@ -87,7 +87,7 @@ const MONTH_FIRST = /^([a-z]{3,})\.? (\d{1,2}),? (\d{4})$/i
 const NAMED_MONTH = /^(?:[a-z]{3,}, )?(\d{1,2})(?:st|nd|rd|th)?[ /.-]*([a-z]{3,})[ /.,-]*(\d{4})$/i
 const DATE_TIME = /^\d{4}-\d\d-\d\d[T ]\d\d:\d\d/
 
-/** "15 June 2010", "15-Jun-2010", "June 15, 2010". */
+/** Parses dates with the name of the month: "15 June 2010", "15-Jun-2010", "June 15, 2010". */
 function parseNamedMonth(text: string): DateKey | null {
   const [, day, month, year] = NAMED_MONTH.exec(text.replace(MONTH_FIRST, '$2 $1 $3')) ?? []
   const place = MONTH_NAMES.findIndex((name) => month && name.toLowerCase().startsWith(month.toLowerCase()))

@@ -6,7 +6,10 @@ const syntheticDomains = () =>
     .split(/[\s,]+/)
     .filter(Boolean)
 
-/** Accounts without an email address sign in with a generated one, which cannot receive mail. */
+/**
+ * Whether the address is a generated one. Accounts without an email address sign in with such an address, which cannot
+ * receive mail.
+ */
 function isSyntheticEmail(address: string): boolean {
   const plain = address.toLowerCase()
   return plain.endsWith('.invalid') || syntheticDomains().some((domain) => plain.includes(domain))

@@ -1,4 +1,7 @@
-/** Counts whole characters, because half an emoji breaks any URL that contains it. */
+/**
+ * The first `count` characters of the text. Never cuts an emoji in half, because half an emoji breaks any URL that
+ * contains it.
+ */
 export const firstCharacters = (text: string, count: number) => Array.from(text).slice(0, count).join('')
 
 /** The first character of each word of the name, at most `count` of them. */

@@ -14,6 +14,6 @@ export function typedPhone(text: string, before: string): string {
   return before.length === 10 && digits.startsWith(before) ? before : lastTenDigits(digits)
 }
 
-/** Compares two numbers in any notation. A missing number equals no other. */
+/** Whether two phone numbers are the same, in any notation. A missing number equals no other. */
 export const isSamePhone = (one: string | null, other: string | null) =>
   lastTenDigits(one ?? '') !== '' && lastTenDigits(one ?? '') === lastTenDigits(other ?? '')

@@ -39,7 +39,10 @@ export function requestedWord(typed = ''): string | undefined {
 /** "Rao 7-B" → "7" */
 export const requestedClass = (typed = ''): string | undefined => /(?:^| ):(\w+)-/.exec(searchable(typed))?.[1]
 
-/** `requestedWord` for people in classes. With a class, no name is sent: in "5 rose", "rose" is a section. */
+/**
+ * Like `requestedWord`, for lists of people in classes. If the text contains a class, no name is sent, because the
+ * other word may be a section, such as "rose" in "5 rose".
+ */
 export const requestedName = (typed = '') => (requestedClass(typed) ? undefined : requestedWord(typed))
 
 const isPhoneLike = (text: string) => /^[\d\s()+.-]*\d[\d\s()+.-]*$/.test(text)

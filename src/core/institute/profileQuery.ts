@@ -33,7 +33,10 @@ const instituteProfileQuery = (instituteId: string | null, enabled = true): Admi
   enabled: instituteEnabled(instituteId, enabled),
 })
 
-/** The profile for editing. It must be fresh, because the cached one may be from the last visit. */
+/**
+ * The query for a profile that the user opens for editing. The profile must be fresh, because the cached one may be
+ * from the last visit.
+ */
 export const openedInstituteProfileQuery = (instituteId: string | null) => ({
   ...instituteProfileQuery(instituteId),
   staleTime: OPENED_FRESH_MS,

@@ -103,13 +103,13 @@ export function useInstituteContextState(): InstituteContextValue {
 /** "Neemgrove School · NEEMGROVE" */
 const instituteDisplayLabel = (institute: InstituteDto | null) => institute && `${institute.name} · ${institute.code}`
 
-/** Keeps the current institute when loading fails. */
+/** Returns the state after loading. If loading has failed, the current institute stays. */
 function afterLoading(current: InstituteContextState, loaded: InstituteContextState): InstituteContextState {
   const isWorking = current.status === 'ready' && current.activeInstituteId !== null
   return isFailed(loaded) && isWorking ? { ...current, errorMessage: null } : loaded
 }
 
-/** Keeps the stored institute usable while its record loads. */
+/** Returns the state while the institutes load again. The stored institute stays usable meanwhile. */
 function whileReloading(current: InstituteContextState): InstituteContextState {
   const storedId = readActiveInstituteId()
   const activeInstituteId = storedId ?? current.activeInstituteId

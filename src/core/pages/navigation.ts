@@ -51,7 +51,7 @@ export function isNavPathActive(path: string, route: string) {
   return isWithinRoute(path, route)
 }
 
-/** The section that contains the path, else the first one. */
+/** The label of the section that contains the path, else of the first section. */
 export function findActiveNavSection(path: string, sections: readonly NavSection[]): string | null {
   const holder = sections.find((section) => section.items.some((item) => isNavPathActive(path, item.to)))
   return (holder ?? sections[0])?.label ?? null

@@ -10,8 +10,8 @@ export function visibleNavigation(sections: readonly NavSection[], isOpen: (rout
 }
 
 /**
- * Cached, because Home, the menu and the set-up need it on every page. `_access` is only a cache key: `isOpenToRole`
- * reads the permissions itself.
+ * Returns the menu with only the pages that the user may open. Cached, because Home, the menu and the set-up need the
+ * result on every page. `_access` is only a cache key: `isOpenToRole` reads the permissions itself.
  */
 const openNavigation = rememberLast((hasRole: boolean, _access: object, modules: EnabledModules) =>
   visibleNavigation(

@@ -50,7 +50,7 @@ function getChimeAudioContext() {
   return audio
 }
 
-/** Uses the clock of the audio context, so that the rhythm stays right while the page is busy. */
+/** Schedules one tone by the clock of the audio context, so that the rhythm stays right while the page is busy. */
 function scheduleChimeTone(context: AudioContext, [frequency, delay, duration, peak]: Tone) {
   const start = context.currentTime + delay
   const oscillator = new OscillatorNode(context, { type: 'sine', frequency })

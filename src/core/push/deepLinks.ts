@@ -2,7 +2,8 @@
 const SAFE_APP_PATH_PATTERN = /^\/(?!\/)[\w\-.~!$&'()*+,;=:@/%?#[\]]*$/
 
 /**
- * Links in push messages, notifications and alerts come from outside, so only paths of this application are followed.
+ * Whether the link is a path of this application. Links in push messages, notifications and alerts come from outside,
+ * so no other links are followed.
  */
 const isSafeAppDeepLink = (link: string) => SAFE_APP_PATH_PATTERN.test(link.trim())
 

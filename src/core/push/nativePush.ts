@@ -83,7 +83,7 @@ async function waitForPermission(options: PushBootstrapOptions, signal: AbortSig
   await listenUntil(waiting.signal, [App.addListener('appStateChange', recheck)])
 }
 
-/** Only Android has notification channels. */
+/** Creates the notification channels on Android; other phones have none. Returns false if this fails. */
 async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
   if (platform() !== 'android') return true
   try {
@@ -94,7 +94,7 @@ async function ensurePushNotificationChannels(plugin: PushNotificationsPlugin) {
   }
 }
 
-/** Reads the permission without asking the user. */
+/** Reads the permission without asking the user. If it is granted, registers the device for push messages. */
 export async function recheckAndRegisterPushAfterSettings(options: { onGrantedRegister?: () => unknown }) {
   const status = await readAndRegister(options.onGrantedRegister)
   setPushPermissionRecoveryStatus(status)

@@ -13,7 +13,10 @@ interface DeviceTokenRemoval {
   fetchImpl?: typeof fetch
 }
 
-/** Does not use the REST client, because the session is already removed from this device. */
+/**
+ * Removes the app's push tokens from the service. Does not use the REST client, because the session is already removed
+ * from this device.
+ */
 async function invalidatePushDeviceTokens(options: DeviceTokenRemoval) {
   const { app, apiBaseUrl, accessToken, fetchImpl = fetch } = options
   const url = `${apiBaseUrl}/api/v1/notifications/device-tokens?app=${encodeURIComponent(app)}`

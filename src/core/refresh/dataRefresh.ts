@@ -19,7 +19,7 @@ export const getDataRefreshState = store.get
 export const subscribeDataRefresh = store.subscribe
 export const getDataRefreshGeneration = () => store.get().generation
 
-/** A call during a refresh returns the promise of that refresh. */
+/** Starts a refresh. If one is already running, returns the promise of that refresh. */
 export function requestDataRefresh(): Promise<void> {
   running ??= refresh()
   return running

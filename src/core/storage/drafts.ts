@@ -12,7 +12,10 @@ const drafts = createClientDataStore<Record<string, unknown>>({
   normalize: (value) => (value instanceof Object ? value : {}) as Record<string, unknown>,
 })
 
-/** Drafts typed in this window. They come first, because another window may have the same form open and send it. */
+/**
+ * Drafts typed in this window. They take precedence over stored ones, because another window may have the
+ * same form open and send it.
+ */
 const typedHere = new Map<string, unknown>()
 const placeOf = (name: string) => `${draftsKey()} ${name}`
 const draftOf = (name: string) => typedHere.get(placeOf(name)) ?? drafts.load()[name]

@@ -2,7 +2,7 @@ import type { StoredKey } from './stored.ts'
 
 type StorageArea = 'local' | 'session'
 
-// Browsers in private mode may throw on any access to storage. Node has none.
+// Browsers in private mode may throw on any access to storage. Node has no storage.
 function open(area: StorageArea): Storage | undefined {
   return area === 'local' ? globalThis.localStorage : globalThis.sessionStorage
 }

@@ -31,7 +31,10 @@ function setTavrinAnalyticsAppContext(appId: string | null): void {
   appContext = appId
 }
 
-/** Null when the build has no measurement id. The first result is kept for the page. */
+/**
+ * Returns the analytics client; null when the build has no measurement id or the browser does not support analytics.
+ * The first result is kept for the page.
+ */
 function getFirebaseAnalytics(): Promise<Analytics | null> {
   analytics ??= openAnalytics().catch(() => null)
   return analytics

@@ -27,7 +27,7 @@ export function openFakeBrowser() {
       device.onLine = online
       window.dispatchEvent(new Event(online ? 'online' : 'offline'))
     },
-    /** Closing a tab releases its locks. */
+    /** Releases all locks, as closing the tabs does. */
     closeTabs: () => void (device.locks = createLocks()),
     signIn(userId: string | null) {
       if (!userId) return storage.removeItem('tv_admin_session_v1')

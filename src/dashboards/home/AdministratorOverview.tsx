@@ -13,7 +13,7 @@ export function AdministratorOverview({ instituteId, today }: { instituteId: Uui
     <section aria-label="Administrator overview" className="tv-home-insights">
       {openPages.has('/student-attendance') && <AttendanceTodayCard instituteId={instituteId} today={today} />}
       {openPages.has('/fees') && (
-        // Reads all students and payments of the year, so load it only once it is on screen.
+        // The card reads all students and payments of the year, so render it only once it is on screen.
         <WhenSeen name="fees" height="6.75rem">
           <FeeCollectionCard instituteId={instituteId} />
         </WhenSeen>

@@ -49,7 +49,7 @@ function useQueries(instituteId: Uuid | null, today: DateKey) {
   const queries = [emergencies, reviews, marks, diaries, registers, summary, complaints, admissions, careers]
 
   const asked = queries.filter(({ isEnabled }) => isEnabled)
-  // Not `isLoading`: it is false as well while saved answers are still being looked for.
+  // Not `isLoading`, because `isLoading` is also false while the saved answers are still being read.
   const isChecking = asked.some(({ isPending }) => isPending)
   // Live updates show a driver's emergency immediately. They start after the first load.
   useTransportRealtime(openPages.has('/transport') && !isChecking ? instituteId : null, PASSING_THROUGH_MS)

@@ -21,8 +21,8 @@ interface WhenSeenProps {
   /** Approximate height of the children, reserved until they render. */
   height: string
   /**
-   * Renders after a short delay even if not scrolled to, so that screen readers find it. For content with cheap
-   * requests.
+   * If true, the children render after a short delay even if the user has not scrolled to them, so that screen readers
+   * find them. For content with cheap requests.
    */
   isLight?: boolean
   children: ReactNode

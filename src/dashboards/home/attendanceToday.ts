@@ -3,8 +3,8 @@ import { type AttendanceRegisterItem, lastSubmittedRegister } from '../../data/a
 import { groupBy } from '../../data/byId.ts'
 
 /**
- * Passes the date, because the attendance page defaults to the UTC date, which is still yesterday in the early morning
- * in India.
+ * Returns the link to the attendance page for this day. Includes the date, because the attendance page defaults to the
+ * UTC date, which is still yesterday in the early morning in India.
  */
 export const attendanceOf = (today: DateKey) => ({ to: '/student-attendance' as const, search: { date: today } })
 

@@ -34,7 +34,7 @@ export interface AttentionItem extends AttentionKind {
   count: number
 }
 
-/** Critical items first, then the highest counts. Unknown counts are left out. */
+/** Returns the items with a count above 0: critical ones first, then the highest counts. */
 export function buildAttentionItems(counts: Record<AttentionId, number | null | undefined>): AttentionItem[] {
   return (Object.keys(ATTENTION_KINDS) as AttentionId[])
     .map((id): AttentionItem => ({ id, ...ATTENTION_KINDS[id], count: counts[id] ?? 0 }))

@@ -24,7 +24,7 @@ const QUICK_ACTION_DEFAULT_ORDER: readonly PagePath[] = [
   '/notifications',
 ]
 
-/** How often each page was opened from here, on this device. */
+/** How often each page was opened from the quick actions on this device. */
 export const readQuickActionUsage = () => readRecord(QUICK_ACTION_USAGE_KEY)
 
 function countOf(usage: Record<string, unknown>, path: PagePath): number {

@@ -16,7 +16,7 @@ async function findWishPhone({ id, role, phone }: BirthdayRow): Promise<string |
   return guardians.map((guardian) => toWishPhone(guardian.phone)).find(Boolean) ?? null
 }
 
-/** Opens a chat with a birthday wish for one person at a time. */
+/** Returns `wish`, which opens a chat with a birthday wish, and the id of the person for whom it is doing so. */
 export function useBirthdayWish(today: DateKey, signature: WishSignature) {
   const toast = useToast()
   const toastFailure = useFailureToast()

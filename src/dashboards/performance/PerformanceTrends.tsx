@@ -9,7 +9,7 @@ interface PerformanceTrendsProps {
   unknown: string | null
 }
 
-/** A month without data is 0, or missing. */
+/** The value of a month, or "—" for a month without data, whose value is 0 or null. */
 const valueText = (value: number | null, decimals: number) => (value ? value.toFixed(decimals) : '—')
 
 export function PerformanceTrends({ months, unknown }: PerformanceTrendsProps) {
