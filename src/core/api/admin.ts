@@ -67,7 +67,8 @@ export function setDuplicateHandler(handler: DuplicateHandler | null): void {
 }
 
 /**
- * Adds a write to the offline queue, also from a page that is about to close. Throws when the device's storage is full.
+ * Adds a write to the offline queue. Synchronous, so that it also works while the page is closing. Throws when the
+ * write cannot be stored.
  */
 export function queueAdminWrite({ userId, mayHaveArrived, attempt, found, ...write }: OfflineWrite) {
   const { path, body } = write

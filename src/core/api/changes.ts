@@ -18,7 +18,7 @@ export const recordName = (wireName: string) =>
 export const toWire = <Fields extends object>(fields: Fields) =>
   Object.fromEntries(Object.entries(fields).map(([name, value]) => [wireName(name), value])) as Wire<Fields>
 
-/** The body of a PATCH: leaves out undefined fields. Null stays, because it empties a field. */
+/** Returns the fields for the body of a PATCH, without undefined ones. Null stays, because it empties a field. */
 export function changedFields<Fields extends object>(fields: Fields): Partial<Fields> {
   const given = Object.entries(fields).filter(([, value]) => value !== undefined)
   if (given.length === 0) throw new Error('At least one field is required')

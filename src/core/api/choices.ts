@@ -13,7 +13,7 @@ interface OverChoices {
   previous?: Lists
 }
 
-/** Applies the user's ticked and unticked choices to the lists that the service has now. */
+/** Returns the body to send: the service's current lists, with the choices that the user has ticked or unticked. */
 export async function withChoicesOfOthers(
   { path, body }: Parameters<Completion>[0],
   read: () => Promise<object | undefined> = () => getServiceClient().get(path),

@@ -28,7 +28,7 @@ import {
 export const UPLOAD_TIMEOUT_MS = 60_000
 
 interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
-  /** POST when there is a body, else GET. */
+  /** Default: POST if there is a body, otherwise GET. */
   method?: string
   /** Any JSON value. */
   body?: unknown
@@ -36,7 +36,7 @@ interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   skipAuth?: boolean
   /**
    * Set when the offline queue sends the write, so that the client neither queues it again nor makes it wait for
-   * earlier writes. If the write is a create, its attempts are remembered here.
+   * earlier writes. If the write is a create, this object remembers its attempts.
    */
   replay?: CreateMemory
   /** Use this token instead of the session's. */
@@ -63,7 +63,7 @@ export interface OfflineWrite extends ApiWrite {
    * arrived.
    */
   attempt?: CreateAttempt
-  /** Existing records that may be the one that this write creates. */
+  /** Matching records that the service already has. One of them may have been created by this write. */
   found?: UndecidedCreate['found']
 }
 
@@ -78,7 +78,7 @@ interface ApiClientConfig {
   getSessionGeneration?: () => number
   getSessionUserId?: () => string | null
   onUnauthorized?: () => void
-  /** Called when the service refuses a request with status 403, because the user may not do this. */
+  /** Called when the service refuses a request with status 403, because the user lacks the permission. */
   onForbidden?: () => void
   /**
    * Handler for records that were created twice because the browser repeated the request. Without one, the client does
@@ -169,7 +169,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onDuplicate })
     } catch (error) {
       const { attempt } = memory
-      // Forget the attempt in this page, because the queue keeps it from here on.
+      // Forget the attempt in this page, because from now on the offline queue keeps it.
       if (call.queueable) memory.keep()
       if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { found: error.found })
       if (attempt || mayHaveArrived(error))
@@ -195,8 +195,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 
   /**
-   * Builds the whole body for a write that changes a part. If the rest cannot be read, the change is queued: sent with
-   * older data, it would undo what colleagues have changed.
+   * For a write with `complete`, returns the call with the whole body, built from the service's current data. If that
+   * data cannot be read, the write is queued, because a body with older data would undo the changes of colleagues.
    */
   async function completed<Result>(call: Call<Result>): Promise<Call<Result>> {
     const [complete] = Object.values(call.options.complete ?? {})

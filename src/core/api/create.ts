@@ -39,7 +39,8 @@ type FoundRecord = Record<string, unknown> & { id: string }
 type KnownPlace = Recognition & { in: string }
 
 /**
- * Remembers creates while the page is open, so that pressing the button again after "No answer" makes no second record.
+ * Returns a function that gives the memory of a create by its key. The memory lasts while the page is open, so that
+ * pressing the button again after "No answer" makes no second record.
  */
 export function rememberCreates() {
   const open = new Map<string, CreateAttempt>()
@@ -66,7 +67,7 @@ interface Create<Result> {
 
 /**
  * Creates a record once. Without a clear answer, the record is looked up in the service's list and returned if it is
- * there. The outcome stays unknown only while that list cannot be read.
+ * there.
  *
  * Browsers repeat a request on their own when its connection closes without an answer. The answer is then that of the
  * second request: "already exists", or a second record.
@@ -108,7 +109,8 @@ async function settle<Result>(
 ): Promise<Result> {
   const { send, isAwaited, recognise } = create
   if (!isOutcomeUnknown(error)) return ownOf(create, attempt, error)
-  // With `isUnique`, the create is sent a second time. If that fails too, the reason helps more than "Try again".
+  // With `isUnique`, the create is sent a second time. If that fails too, the message of the error helps the user more
+  // than "Try again".
   const failure = recognise.isUnique ? error : notRecorded(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
@@ -173,7 +175,7 @@ async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> 
   return look()
 }
 
-/** A duplicate that is archived, closed or cancelled needs no attention. */
+/** True for an archived, closed or cancelled record, which needs no attention if it is a duplicate. */
 const isOver = ({ status, cancelled }: FoundRecord) =>
   status === 'archived' || status === 'closed' || cancelled === true
 
@@ -209,8 +211,8 @@ async function findMade<Result>({ recognise, client }: Create<Result>, { before 
 }
 
 /**
- * The ids of matching records before the create is sent. Throws when there is no answer, since the create would get
- * none either. If the service refuses the list, the create goes ahead without them.
+ * Returns the ids of the matching records that exist before the create is sent, or undefined if the service refuses to
+ * list them. Throws when there is no answer, since the create would get none either.
  */
 async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
@@ -239,7 +241,7 @@ interface ListAnswer {
   has_more?: boolean
 }
 
-/** Some records are in a list inside another record, such as the links of a parent. */
+/** Returns the records in an answer. Some are in a list inside another record, such as the links of a parent. */
 const recordsIn = (data: unknown): FoundRecord[] =>
   (Array.isArray(data) ? data : Object.values({ ...(data as object) }).flat()).filter(
     (value): value is FoundRecord => typeof value === 'object' && value !== null,

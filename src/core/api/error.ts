@@ -36,7 +36,7 @@ export const networkError = (message: string, details?: unknown) =>
 /** Shown when a script of the page cannot be loaded. The browser's own message is only a URL. */
 export const NOT_FETCHED = 'This could not be loaded. Check your connection and try again.'
 
-/** No answer arrived: there is no network, or the service cannot be reached. */
+/** True for errors without an HTTP status, such as after a lost connection or a time-out, or for a queued write. */
 export const isUnanswered = (error: unknown) => error instanceof ApiClientError && error.status === 0
 
 export const unansweredError = (message: string, isBrokenOff = false) =>
@@ -63,7 +63,7 @@ export function mayHaveArrived(error: unknown): boolean {
 export const isOutcomeUnknown = (error: unknown) =>
   mayHaveArrived(error) || (error instanceof ApiClientError && error.status >= 500)
 
-/** A write that waits in the offline queue counts as saved: the queue sends it later. */
+/** True if the error only says that the write was added to the offline queue. The write then counts as saved. */
 export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'
 
 const isFilledText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== ''

@@ -90,7 +90,10 @@ async function readJsonBody(response: Response): Promise<unknown> {
   }
 }
 
-/** The service wraps what it sends in `data`. A proxy that wants a login answers `{"status":"login required"}`. */
+/**
+ * True for a body as the service sends it: an object with `data`, a list, or null. A proxy that wants a login answers
+ * `{"status":"login required"}`, for example.
+ */
 const isFromService = (body: unknown): body is { data: unknown } | unknown[] | null =>
   body === null || Array.isArray(body) || (typeof body === 'object' && 'data' in body)
 
@@ -116,7 +119,9 @@ export async function readAnswer(response: Response, isWhole = false): Promise<u
   return !isWhole && body !== null && 'data' in body ? body.data : body
 }
 
-/** The service sends no file as HTML or JSON, so such an answer comes from a proxy. */
+/**
+ * Returns the file in the response. Throws for HTML or JSON, which comes from a proxy: the service sends no such files.
+ */
 export async function readFile(response: Response): Promise<Blob> {
   if (/html|json/.test(typeOf(response))) throw unansweredError(STRANGER_MESSAGE)
   return response.blob()

@@ -53,7 +53,9 @@ export async function fetchCursorPage<Item>(
   }
 }
 
-/** The next page that has a matching row. For filters that the service does not offer. */
+/**
+ * Loads pages until one has matching rows, and returns only these rows. For filters that the service does not offer.
+ */
 export async function findCursorPage<Dto, Row>(
   cursor: string | null,
   read: (cursor: string | null) => Promise<CursorPage<Dto>>,

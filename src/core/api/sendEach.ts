@@ -2,7 +2,8 @@ import { isQueuedOffline } from './error.ts'
 import { withRateLimitRetry } from './lists.ts'
 
 /**
- * Browsers limit parallel requests. More of them would time out while they wait, and delay the page's other requests.
+ * Number of requests that are sent at the same time. Browsers limit parallel requests: any further ones would time out
+ * while they wait, and delay the page's other requests.
  */
 const AT_ONCE = 20
 

@@ -1,4 +1,5 @@
-/** Types that many records of the service share. */
+// Types that many records of the service share.
+
 export type Uuid = string
 /** "2026-06-05T09:30:00.000Z": UTC, always this form, so that it can be compared as text. */
 export type IsoTime = string

@@ -1,13 +1,13 @@
 import { ApiClientError } from './error.ts'
 
 /**
- * What the code that makes a write says about it, besides path and body. Any write may lose its answer, arrive twice or
- * wait on the device for hours:
+ * The options of a write, besides its path and body. Any write may lose its answer, arrive twice or wait on the device
+ * for hours:
  *
  * - Offline, or when the session has ended, it goes into the offline queue (`core/offline/`), which sends it later, and
  *   only while the same user is signed in.
  * - After a lost answer, the client or the queue sends it again if that is safe. A create is first looked up in the
- *   service's list (`create.ts`). Anything else is left to the user.
+ *   service's list (`create.ts`). For all other writes, the user decides.
  * - Changes of one record are sent in the order in which they were made (`offline/turns.ts`).
  *
  * Most writes need no option: PUT, PATCH and DELETE can be repeated, and their path names the record. The others:
@@ -37,8 +37,8 @@ export interface WriteOptions<Result = unknown> {
    */
   record?: string
   /**
-   * Builds the whole body just before it is sent, because others may have changed the rest meanwhile:
-   * `{ withWholeRole }`. The offline queue stores only the user's change and this name, by which
+   * The function that builds the whole body just before it is sent, because others may have changed the rest meanwhile.
+   * Given under its name: `{ withWholeRole }`. The offline queue stores only the user's change and the name, by which
    * `app/OfflineFlushRegistration.tsx` finds the function later.
    */
   complete?: Partial<Record<CompletionName, Completion>>
@@ -80,8 +80,9 @@ export interface Recognition<Result = unknown> {
    */
   isUnique?: boolean
   /**
-   * Look up matching records first even with `isUnique`. For records that do not show all that was sent, such as a
-   * password, or show it differently, or may be entered twice: an existing one could be taken for the new one.
+   * Look up matching records first even with `isUnique`. Needed if an existing record could be taken for the new one:
+   * because reads leave out or change some of the sent fields, such as a password, or because users may enter the same
+   * record twice.
    */
   checkExistingFirst?: boolean
   /** The ids of the matching records that exist before the create, if the calling code has just read them. */
@@ -111,7 +112,8 @@ export const isAlreadyRemoved = ({ expectedFields }: Pick<ApiWrite, 'expectedFie
   expectedFields === null && error instanceof ApiClientError && error.status === 404
 
 /**
- * Whether the write can be sent again without harm. A POST without one of these options could create a second record.
+ * Whether the write can be sent again without harm. A POST without `record`, `expectedFields` or `recognise` could
+ * create a second record.
  */
 export const isRepeatable = ({ method, record, expectedFields, recognise }: Omit<ApiWrite, 'path' | 'body'>) =>
   method !== 'POST' || record !== undefined || expectedFields !== undefined || recognise !== undefined

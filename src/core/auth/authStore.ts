@@ -23,7 +23,8 @@ export const getAuthState = store.get
 export const subscribeAuthState = store.subscribe
 
 /**
- * Keeps the same objects when nothing has changed, because each start confirms the user and must not cause a re-render.
+ * Changes some fields of the state. Keeps the same objects if their values are equal, because each page start loads the
+ * signed-in user again, which must not cause a re-render.
  */
 export function changeAuthState(part: Partial<AuthState>) {
   const before = store.get()

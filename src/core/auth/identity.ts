@@ -54,7 +54,7 @@ export function hasAdminAccess({ profile, platformOperator, institutes }: MeResp
 const isPendingApplicant = ({ profile, platformOperator, institutes }: MeResponse) =>
   profile.status === 'active' && !platformOperator.active && institutes.length === 0
 
-/** The user's role in an institute: the first role of the membership. */
+/** Returns the user's role and title in an institute. Both come from the first role of the membership. */
 export function membershipRoleAndTitle(memberships: MeInstitute[], instituteId: string | null) {
   const membership = memberships.find((each) => each.instituteId === instituteId) ?? memberships[0]
   const code = membership?.roles[0] ?? 'staff'
@@ -235,7 +235,7 @@ async function activate({ instituteId }: ApprovedRegistration): Promise<Activati
 
 /** Returns the user to sign in. An applicant whose institute has been approved enters it at once. */
 export async function resolveApprovedInstituteUser({ user }: IdentityResult): Promise<AuthUser> {
-  // Staff have no registration under review, so they need not wait for the answer.
+  // Staff have no registration under review, so their sign-in does not wait for the service to return one.
   if (user.isVerified) return user
   const registration = await ensureRegistrationSync(user.id)
   if (!registration || !needsInstituteActivation(user, registration)) return user

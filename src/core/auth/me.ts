@@ -18,7 +18,7 @@ export interface MeInstitute {
   instituteId: Uuid
   /** The user may open the institute only if this is "active". */
   status: 'active' | 'approved' | 'invited' | 'suspended' | 'ended'
-  /** The user's roles in the institute. Only the first one is used. */
+  /** The user's roles in the institute. The first one determines `role` and `title` of the signed-in user. */
   roles: InstituteRoleCode[]
 }
 
@@ -44,7 +44,7 @@ export async function fetchAdminMe(accessToken?: string): Promise<MeResponse> {
   )
 }
 
-/** Call at every sign-in, so that no user gets another user's answer. A sign-out empties the whole cache. */
+/** Removes the cached answers of `fetchAdminMe`. Call at every sign-in, so that no user gets another user's answer. */
 export function invalidateMeCache() {
   invalidateAdminCache('admin:me:')
 }

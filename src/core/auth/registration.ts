@@ -65,7 +65,7 @@ interface RegistrationInput {
   payload: InstituteRegistrationPayload
 }
 
-/** The new account can sign in as soon as this resolves. */
+/** Registers an institute and creates the applicant's account, which can sign in as soon as this resolves. */
 export async function submitRegistration(input: RegistrationInput, client = getAdminApiClient()) {
   return client.post<InstituteRegistration>(
     '/api/v1/registrations',
@@ -138,8 +138,8 @@ async function readRegistration(userId: string): Promise<InstituteRegistration |
 }
 
 /**
- * The user's registration, read if it is not known yet. Null when it cannot be read, because signing in must work while
- * registrations are down.
+ * The user's registration, read if it is not known yet. Null when it cannot be read, because users must be able to sign
+ * in even if the service cannot return registrations.
  */
 export async function ensureRegistrationSync(userId: string): Promise<InstituteRegistration | null> {
   bindRegistrationUser(userId)

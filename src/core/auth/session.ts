@@ -21,7 +21,7 @@ export interface AuthUser {
   initials: string
   role: AdminRole
   title: string
-  /** Undefined when the user may open every page. */
+  /** Undefined for a user without an access role. */
   accessRoleId?: string
   /** "" while no institute is chosen. */
   instituteId: string
@@ -48,7 +48,10 @@ export interface AdminSession extends StoredProfile {
 export const ADMIN_SESSION_KEY = 'tv_admin_session_v1'
 export const LONG_SESSION_LIFETIME_MS = 30 * DAY_MS
 
-/** Ignores `expiresAt`, because only the hosted sign-in knows whether the session is still valid. */
+/**
+ * Returns the stored session, even after its `expiresAt`, because only the hosted sign-in knows whether the session is
+ * still valid.
+ */
 export function loadAdminSession(): AdminSession | null {
   const record: Partial<Record<keyof AdminSession, unknown>> = readRecord(ADMIN_SESSION_KEY)
   if (record.authSource !== 'api' || typeof record.userId !== 'string' || !record.userId) return null

@@ -23,7 +23,7 @@ export interface SignUpForm {
 
 type Hydration = Parameters<typeof hydrateAdminIdentity>
 
-/** Sign-in for applicants. Staff also need a PIN, which this does not ask for. */
+/** Signs in an applicant. Staff also need a PIN, so they sign in through `signInStaffWithPassword`. */
 export async function signInWithEmail(
   email: string,
   password: string,

@@ -18,7 +18,8 @@ import type { StoredSession } from './storedSession.ts'
 const STEP_LIMIT_MS = 4000
 
 /**
- * From now on, ignores late refusals of earlier requests. Also empties the query cache, except for `keptInstituteId`.
+ * Starts a new session generation, so that a late 401 for an earlier request is ignored. Also empties the query cache,
+ * except for `keptInstituteId`.
  */
 export function resetQueryStateForNewSession(keptInstituteId?: string) {
   bumpSessionGeneration()

@@ -18,7 +18,7 @@ import {
 import { resetQueryStateForNewSession } from './signOut.ts'
 
 /**
- * Follows a sign-out, another user's sign-in or a changed profile in another tab, so that this one does not go on with
+ * Follows a sign-out, another user's sign-in or a changed profile in another tab, so that this tab does not go on with
  * the old user.
  */
 function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
@@ -99,8 +99,8 @@ async function readRights(maxAge: number) {
 let refusal: Promise<void> | null = null
 
 /**
- * After a 403 for something that the known rights allow, reads the rights again. Further refusals meanwhile, even of
- * this read, start no second one.
+ * After a 403 for something that the known rights allow, reads the rights again. Any 403 that arrives during this read,
+ * even for the read itself, does not start another read.
  */
 function followRefusal() {
   if (refusal) return
@@ -114,7 +114,10 @@ const isMemberOf = ({ platformOperator, institutes }: MeResponse, instituteId: s
   platformOperator.active ||
   institutes.some((membership) => membership.instituteId === instituteId && membership.status === 'active')
 
-/** The user was suspended or removed. A reload opens another of their institutes, if there is one. */
+/**
+ * Called when the user was suspended or removed from the institute on screen. A reload opens another of the user's
+ * institutes. If there is none, the session ends.
+ */
 function leaveInstitute(me: MeResponse) {
   if (hasAdminAccess(me)) globalThis.location.reload()
   else endRefusedSession(NO_ACCESS)

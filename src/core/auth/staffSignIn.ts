@@ -42,7 +42,10 @@ export const identity = ({ instituteId, identifier }: StaffIdentity) => ({ insti
 
 type InstituteAnswer = StaffLoginInstitute & { logo_url?: string | null }
 
-/** Requested as soon as the user is about to open the sign-in page, so that the page gets the answer sooner. */
+/**
+ * Loads the institutes for the sign-in page. Called as soon as the user is about to open that page, so that it gets the
+ * list sooner.
+ */
 export const listStaffLoginInstitutes = (): Promise<StaffLoginInstitute[]> =>
   cachedAdminFetch('staff-login:institutes', async () => {
     const institutes = await requestWithoutSignIn<InstituteAnswer[]>('/api/v1/auth/staff/institutes')

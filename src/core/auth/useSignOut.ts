@@ -3,7 +3,7 @@ import { useCallback } from 'react'
 import { signOut } from './authState.ts'
 import { SIGNED_OUT_PATH } from './paths.ts'
 
-/** Signs out and leaves the page, even one that visitors may see. */
+/** Returns a function that signs the user out and opens the welcome page, even from a page that visitors may see. */
 export function useSignOut() {
   const navigate = useNavigate()
   return useCallback(async () => {

@@ -41,9 +41,9 @@ export const waitingFor = (record: string, userId: string | null) =>
     .toReversed()
 
 /**
- * Prepares a write to overtake earlier ones of its record that could not be sent: the fields that it sets are removed
- * from them, so that they cannot bring back older values later. Returns a function that restores them, or null when the
- * write has to wait behind one of them.
+ * Prepares a write to be sent before earlier writes of the same record that are still in the queue. Removes the fields
+ * that the new write sets from the earlier writes, so that these cannot bring back older values later. Returns a
+ * function that restores the earlier writes, or null if one of them has to be sent first.
  */
 export function overtakeEarlier(write: ApiWrite, earlier: readonly OfflineQueueItem[]): (() => void) | null {
   const changes = earlier.map((item) => ({ item, left: remainderAfter(item.payload as unknown as ApiWrite, write) }))

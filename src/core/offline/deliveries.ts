@@ -45,7 +45,7 @@ export async function recordSent({ id, attempts }: OfflineQueueItem): Promise<vo
   await askDeliveries((deliveries) => update<Delivery>(id, () => delivery, deliveries))
 }
 
-/** Undefined when IndexedDB does not answer. */
+/** Whether the queued write was already sent or discarded. Undefined when IndexedDB does not answer. */
 export function wasSent(id: string): Promise<boolean | undefined> {
   return askDeliveries(async (deliveries) => (await get<Delivery>(id, deliveries))?.isSent ?? false)
 }

@@ -182,8 +182,8 @@ function finishFlush(
 }
 
 /**
- * Marks writes as interrupted that a closed page left with the status "syncing": no tab holds the lock of their record.
- * Like any write without an answer, they may have arrived.
+ * Handles writes that a closed page left with the status "syncing": no tab holds the lock of their record. Removes
+ * those that are known to be sent, and marks the others as interrupted, because they may have arrived.
  */
 export async function settleInterruptedWrites(): Promise<void> {
   for (const item of readQueue().filter(({ status }) => status === 'syncing')) {

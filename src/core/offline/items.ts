@@ -25,7 +25,7 @@ export interface OfflineQueueItem {
   triesAgain?: boolean
   /** The write was sent, but its outcome cannot be found out. Only the user can decide whether to send it again. */
   mayHaveArrived?: boolean
-  /** Existing records that may be the one that this write creates. */
+  /** Matching records that the service already has. One of them may have been created by this write. */
   found?: readonly Record<string, unknown>[]
   /**
    * The create was sent without a clear answer. Before it is sent again, the service's list is checked for the record.

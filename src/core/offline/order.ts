@@ -3,8 +3,9 @@ import { type ApiWrite, isRepeatable } from '../api/write.ts'
 const THROUGH_FIRST_ID = /^.*?\/[0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12}(?![^/?])/i
 
 /**
- * The record whose changes must be sent in order. "/api/v1/students/<id>/notes" belongs to "/api/v1/students/<id>".
- * Null for a create, which has no earlier changes.
+ * Returns the name or path of the record that the write changes: "/api/v1/students/<id>" for
+ * "/api/v1/students/<id>/notes". Changes of the same record are sent in order. Null for a create, which has no earlier
+ * changes.
  */
 export function recordOf({ method, path, record }: ApiWrite): string | null {
   return record ?? THROUGH_FIRST_ID.exec(path)?.[0] ?? (method === 'POST' ? null : path)

@@ -52,7 +52,7 @@ function normalizeItem(stored: unknown): OfflineQueueItem | null {
   }
 }
 
-/** Returns whether there was room for the item. */
+/** Adds the item to the queue. Returns false if there is no room for it. */
 export const addItem = (item: OfflineQueueItem) =>
   JSON.stringify([item, ...readQueue()]).length <= QUEUE_MAX_CHARACTERS && saveItem(item)
 

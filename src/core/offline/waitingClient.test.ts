@@ -26,7 +26,7 @@ const client = showWaitingChanges(
     },
   }),
 )
-/** Reads like a screen: the record first, then other data that it shows. */
+/** Returns the student's house. Sends the same requests as a screen: first for the student, then for other data. */
 async function house() {
   const student = await client.get<{ house: string }>(STUDENT)
   await client.get('/api/v1/classes')

@@ -76,8 +76,8 @@ function startReading(userId: string | null) {
 const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId()))
 
 /**
- * Adds the waiting changes to what reads return, so that the old value does not reappear after "Saved offline".
- * Offline, the last known answer is used, even one from before a reload.
+ * Returns a client whose reads include the waiting changes, so that the old value does not reappear after "Saved
+ * offline". If `hasOfflineChanges`, a read without an answer returns the last known one, even from before a reload.
  */
 export function showWaitingChanges(client: ApiClient): ApiClient {
   async function read<Result>(path: string, options: Parameters<ApiClient['request']>[1] = {}): Promise<Result> {

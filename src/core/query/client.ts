@@ -49,7 +49,7 @@ export function shouldRetryQuery(failures: number, error: unknown): boolean {
 }
 
 export function queryRetryDelay(failures: number, error: unknown): number {
-  // The REST client has renewed the session, so a short delay is enough.
+  // The session may have been renewed in the meantime, so a short delay is enough.
   if (error instanceof ApiClientError && error.status === 401) return 350
   return Math.min(800 * 2 ** failures, 3000)
 }

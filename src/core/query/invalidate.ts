@@ -60,8 +60,8 @@ export async function readChangedAgain(
 }
 
 /**
- * Marks the queries that are loading now as incomplete, because some data could not be loaded. They are shown, and load
- * again when they are next opened.
+ * Call when some data could not be loaded. Marks the results of all queries that are loading now as stale: they are
+ * shown, and load again when they are next opened.
  */
 export async function readAgainWhenOpened() {
   const client = getAdminQueryClient()

@@ -9,7 +9,8 @@ interface CacheEntry {
   /** The time at which the value was stored, or 0 if there is no value. */
   at: number
   /**
-   * The running load. A load that has been replaced here stores nothing, because its answer may be older than a write.
+   * The running load. If the entry is removed or gets a newer load meanwhile, the answer of this load is not stored,
+   * because it may be older than a write.
    */
   inflight: Promise<unknown> | null
 }

@@ -45,7 +45,7 @@ export function shouldDehydrateAdminQuery({
   return !(words.includes('photos') && words.some((word) => ['teachers', 'students', 'drivers'].includes(word)))
 }
 
-/** Whether the query's data may be saved. It may also be saved after a refresh that got no answer. */
+/** True if the query has loaded its data, even if a later refresh got no answer. */
 function hasGoodData({ status, data, error }: Query['state']) {
   return status === 'success' || (data !== undefined && isUnanswered(error))
 }

@@ -22,7 +22,10 @@ export interface MaybePartial {
 export const isPartialResult = (value: unknown) =>
   typeof value === 'object' && value !== null && (value as MaybePartial).isPartial === true
 
-/** Loaders return failures instead of rejecting. The query cache needs a rejection, so this throws them. */
+/**
+ * Returns the result of a loader, or throws an error if the result is a failure, because the query cache recognises
+ * only errors.
+ */
 export function asAdminQueryResult<Result>(result: Result): Result {
   if (!isFailedResult(result)) return result
   const { status, errorMessage } = result as FailedResult

@@ -78,7 +78,7 @@ declare global {
 function readAll(): Promise<SavedRecord[]> {
   const read = () => entries<string, SavedHead | SavedQuery>(savedQueries())
   const reading = globalThis.savedRecords?.catch(read) ?? read()
-  // Use it only once, because it would be out of date later.
+  // Use `savedRecords` only once, because the records would be out of date later.
   globalThis.savedRecords = undefined
   return withTimeLimit(reading, RESTORE_LIMIT_MS).catch(() => [])
 }

@@ -18,13 +18,16 @@ export type AdminQuery<Result, Data = Result> = Omit<
   enabled?: boolean
 }
 
-/** Shows the previous rows of the same list while new ones load. Not for a disabled query, which loads nothing. */
+/**
+ * Returns a function for `placeholderData`, which shows the previous rows of the same list while new ones load. A
+ * disabled query shows none, because it loads nothing.
+ */
 export const keepPreviousRows =
   (queryKey: AdminQueryKey, enabled = true) =>
   <Data>(previous: Data | undefined, query?: { queryKey: AdminQueryKey }) =>
     enabled && query && sharesSubject(query.queryKey, queryKey) ? previous : undefined
 
-/** Options for the query cache itself: failed loader results become errors. */
+/** Returns the options for the query library. Their `queryFn` throws an error when the loader returns a failure. */
 function adminQueryOptions<Result, Data = Result>({ queryFn, enabled, ...options }: AdminQuery<Result, Data>) {
   return queryOptions<Result, Error, Data, AdminQueryKey>({
     placeholderData: keepPreviousRows(options.queryKey, enabled),
@@ -79,7 +82,10 @@ export const instituteQuery =
     ...extra,
   })
 
-/** A query for one record, which loads again whenever it is opened. Disabled for an invalid id. */
+/**
+ * A query for one record, which loads again when it is opened and its data is older than `OPENED_FRESH_MS`. Disabled
+ * for an invalid id.
+ */
 export const recordQuery =
   <Result>(
     keyOf: (instituteId: string | null, id: string | null) => AdminQueryKey,
@@ -97,8 +103,8 @@ export function instituteEnabled(instituteId: string | null | undefined, enabled
 }
 
 /**
- * Offline, a query that has data does not refetch, because that would only fail. It does refetch when a waiting change
- * has to be shown.
+ * Returns a function for `enabled`. Offline, it disables a query that has data, because a refetch would only fail. The
+ * query stays enabled when a waiting change has to be shown.
  */
 export function enabledIfUseful(enabled = true) {
   return ({ state }: Pick<Query, 'state'>) =>
