@@ -12,11 +12,14 @@ export interface CalendarEntry extends CalendarListItem {
 
 export const isHoliday = ({ kind }: CalendarEntry) => kind === 'holiday'
 
-/** The year view does not highlight Sundays and second Saturdays, because they repeat all year. */
+/**
+ * Whether the entry is an automatic Sunday or second Saturday. The year view does not highlight them, because they
+ * repeat all year.
+ */
 export const isWeeklyHoliday = ({ source, title }: CalendarEntry) =>
   source === 'rule' && (title === 'Sunday' || title === 'Second Saturday')
 
-/** The year's holidays by rule, such as all Sundays. A holiday entered by the institute replaces the one on its day. */
+/** The year's holidays by rule, such as all Sundays. Days with a holiday entered by the institute are left out. */
 export function buildRuleHolidays(
   year: string,
   rules: HolidayRules,
@@ -48,7 +51,7 @@ export function nextEntryOfMonth(ofMonth: readonly CalendarEntry[], month: strin
   return month < today.slice(0, 7) ? choice[0] : choice.find(({ date }) => date >= today)
 }
 
-/** Counts days off, not holidays, because two holidays can fall on one day. */
+/** Counts the year's holidays, events and working days. Two holidays on the same day count as one. */
 export function yearFigures(entries: readonly CalendarEntry[], year: string) {
   const ofYear = entries.filter(({ date }) => date.startsWith(year))
   const holidays = new Set(ofYear.filter(isHoliday).map(({ date }) => date)).size
@@ -56,7 +59,7 @@ export function yearFigures(entries: readonly CalendarEntry[], year: string) {
   return { holidays, events: ofYear.filter((entry) => !isHoliday(entry)).length, workingDays: days - holidays }
 }
 
-/** The calendar calls a "function" an "Event". */
+/** Label of an entry's kind. The calendar calls a "function" an "Event". */
 export const entryKindText = ({ kind }: CalendarEntry) => (kind === 'function' ? 'Event' : sentenceCase(kind))
 
 /** "5:00 PM – 7:30 PM". Empty without a start time. */

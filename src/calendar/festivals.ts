@@ -23,7 +23,7 @@ const LABELS = new Map([
   ...Object.entries(DATED).flatMap(([label, days]) => days.map((day) => [day, label] as const)),
 ])
 
-/** Names of the festivals whose dates in a year are not known here. */
+/** Names of the festivals for which `DATED` has no date in this year. */
 export const festivalsWithoutDate = (year: string) =>
   Object.keys(DATED).filter((label) => !DATED[label]?.some((day) => day.startsWith(year)))
 

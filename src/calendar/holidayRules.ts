@@ -35,7 +35,9 @@ const store = createClientDataStore<HolidayRules>({
 export const useHolidayRules = store.useSnapshot
 export const saveHolidayRules = store.set
 
-/** A festival's name takes priority over the weekday's. */
+/**
+ * Name of the holiday by rule on this day; null if there is none. A festival's name takes priority over the weekday's.
+ */
 export function ruleHolidayLabel(date: DateKey, rules: HolidayRules): string | null {
   const festival = rules.festivals && festivalLabel(date)
   if (festival) return festival

@@ -4,7 +4,10 @@ import type { ExamListItem } from '../../data/assessment/exams.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { AddExamPaperDialog } from './AddExamPaperDialog.tsx'
 
-/** An exam without papers has no timetable to open, so its first paper is added here. */
+/**
+ * Adds the first paper of an exam. Later papers are added in the exam's timetable, which exists only once there is a
+ * paper.
+ */
 export function AddFirstPaper({ instituteId, exam }: { instituteId: Uuid; exam: ExamListItem }) {
   const { id: examId, startTime, endTime } = exam
   const [isOpen, setIsOpen] = useState(false)

@@ -53,7 +53,7 @@ export const withNewEndDate =
   (changes: Partial<Pick<ExamPlan, 'startDate' | 'subjectIds'>>) =>
   (plan: ExamPlan): Partial<ExamPlan> => ({ ...changes, endDate: autoEndDate({ ...plan, ...changes }) || plan.endDate })
 
-/** A fifth of the total are internal marks, given by the school. */
+/** Splits the total marks: a fifth are internal marks, given by the school, and the rest are external marks. */
 export function sharedMarks(totalMarks: number | null): Partial<ExamPlan> {
   if (!totalMarks) return { totalMarks }
   const internalMarks = Math.round(totalMarks * 0.2)
@@ -85,7 +85,7 @@ export function planErrors(plan: ExamPlan): FieldErrors<ExamPlan> {
   return {
     academicYearId: !academicYearId && INCOMPLETE,
     name: !name.trim() && INCOMPLETE,
-    // `INCOMPLETE` names all required fields. Do not show it here too if it is already shown at the exam's name.
+    // `INCOMPLETE` names all required fields, so show it at the start date only if it is not already shown at the name.
     startDate: Boolean(name.trim()) && !startDate && INCOMPLETE,
     endDate: Boolean(startDate) && endDateError(plan),
     ...timeErrors(plan),

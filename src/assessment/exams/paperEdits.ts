@@ -93,7 +93,9 @@ export function editTimetable({ examId, slots }: ExamTimetable, changes: Timetab
   }))
 }
 
-/** Assigns the subjects in their new order. Papers added by colleagues keep theirs; removed papers are ignored. */
+/**
+ * Assigns the subjects in their new order. Papers added by colleagues keep their subject; removed papers are ignored.
+ */
 function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Slot[], order = slots) {
   const stillThere = (shown: readonly Slot[]) => shown.flatMap((slot) => paperOf(slot, papers) ?? [])
   const places = stillThere(slots)
@@ -104,7 +106,7 @@ function withSubjectsInOrder(papers: readonly ExamPaperDto[], slots: readonly Sl
 export const inOrderOfDate = <Paper extends { date: string }>(papers: readonly Paper[]): Paper[] =>
   papers.toSorted((a, b) => Number(a.date > b.date) - Number(a.date < b.date))
 
-/** Previews the timetable with its subjects in another order. */
+/** Returns the papers sorted by date, with the subjects assigned to them in the given order. */
 export const reassignPaperSubjects = <Paper extends Pick<ExamTimetableSlot, 'date' | 'subject' | 'subjectId'>>(
   papers: readonly Paper[],
   subjects: readonly Pick<ExamTimetableSlot, 'subject' | 'subjectId'>[],

@@ -8,7 +8,7 @@ import { type SectionDto, useCatalogClassesQuery } from '../../data/classes/clas
 export interface ExamCatalogue {
   years: readonly AcademicYearListItem[]
   sections: readonly SectionDto[]
-  /** Section names such as "Class 10 · Sec A" repeat every year. */
+  /** Returns the sections of one year, because names such as "Class 10 · Sec A" repeat every year. */
   sectionsOfYear: (academicYearId: Uuid) => ClassSectionAudienceOption[]
   /** Subject names by id. */
   subjectNames: ReadonlyMap<Uuid, string>

@@ -87,7 +87,10 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
   const place = placeOf(values)
   // The service refuses a duplicate sheet, so warn before the user enters all scores.
   const taken = sheets.find((sheet) => sheet.id !== made?.id && placeOf(sheet) === place)
-  /** The scores entered in this form. If a colleague has already created the sheet, they are added to it. */
+  /**
+   * The scores entered in this form. If a colleague has already created the sheet, these scores are added to that
+   * sheet.
+   */
   const typed = changedScores(roster.items, values)
   const mayJoin = taken && typed.length > 0 && isMarksEntryEditable(taken.status)
 

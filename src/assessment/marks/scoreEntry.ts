@@ -40,7 +40,10 @@ export const changedScores = (rows: readonly ScoreRow[], values: Entries): Score
     }
   })
 
-/** Internal and external marks can each be valid, but exceed the maximum together. */
+/**
+ * Returns an error for each student whose total exceeds the maximum, even if internal and external marks are each
+ * valid.
+ */
 export function totalErrors(rows: readonly ScoreRow[], values: ScoreValues, hasParts: boolean): FieldErrors<Entries> {
   const max = values.maxMarks ?? Infinity
   const tooHigh = rows.filter((row) => (enteredScore(row, values, hasParts).marks ?? 0) > max)

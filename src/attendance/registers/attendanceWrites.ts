@@ -30,8 +30,8 @@ export const registerRecord = (sectionId: Uuid, date: DateKey, slotCode: string)
   `attendance-register ${sectionId} ${date} ${slotCode}`
 
 /**
- * Creates a draft. The queue identifies it by section, day and slot, so sending it again creates no duplicate, and
- * offline corrections are merged into the queued register.
+ * Creates a draft register. The offline queue identifies the register by section, day and slot, so sending it again
+ * creates no duplicate, and offline corrections are merged into the queued register.
  */
 export async function createAttendanceRegister(
   { afterwards, ...input }: AttendanceRegisterInput & Pick<WriteOptions, 'afterwards'>,

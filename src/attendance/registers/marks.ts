@@ -20,7 +20,7 @@ export function summarizeAttendanceMarks(marks: readonly { status: AttendanceSta
   }
 }
 
-/** The status after a tap. Approved leave cannot be changed here. */
+/** Returns the status after a tap on a student. Approved leave stays unchanged. */
 export function toggled(status: AttendanceStatus | null): AttendanceStatus {
   if (status === 'leave') return status
   return status === 'present' ? 'absent' : 'present'
@@ -29,7 +29,7 @@ export function toggled(status: AttendanceStatus | null): AttendanceStatus {
 /** "007" → "7", "00" → "00" */
 const numberIn = (text: string) => text.replace(/\D/g, '').replace(/^0+(?=[1-9])/, '')
 
-/** Matches students by name, or by roll number regardless of leading zeros. */
+/** Whether the search text matches a student's name, or the roll number regardless of leading zeros. */
 export function matchesRosterSearch(typed: string, name: string, roll: string | null | undefined): boolean {
   const number = numberIn(typed)
   return searchFor(typed)([name, roll]) || (number !== '' && numberIn(roll ?? '').includes(number))

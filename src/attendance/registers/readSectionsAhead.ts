@@ -21,7 +21,7 @@ const SAME_DAY_MS = 12 * 3_600_000
 
 /**
  * Preloads what is needed to mark these sections, one after the other, because classrooms may have no connection.
- * Returns a function that stops it.
+ * Returns a function that stops the preloading.
  */
 export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: DateKey, places: readonly Place[]) {
   let isOver = false

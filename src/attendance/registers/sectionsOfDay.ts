@@ -25,7 +25,10 @@ interface DayRecords {
   periods: readonly Pick<TimetableSlotDto, 'sectionId'>[] | undefined
 }
 
-/** The state of a section's registers. If each half-day or period has its own, more may be due later in the day. */
+/**
+ * The state of a section's registers. If each half-day or period has its own register, more registers may be due later
+ * in the day.
+ */
 function stateOf(registers: readonly AttendanceRegisterItem[], periodCount: number | undefined) {
   const method = registers[0]?.method
   if (!method) return 'not marked'

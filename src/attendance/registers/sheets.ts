@@ -73,7 +73,7 @@ interface SectionDay {
   waiting: ReturnType<typeof useWaitingRegisters>
 }
 
-/** The section's registers of the day, followed by the slots without one. */
+/** The section's registers of the day, followed by the slots without a register. */
 export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   const { sectionId, date, registers, slots, roster, onLeave } = day
   const profiles = byId(day.profiles)

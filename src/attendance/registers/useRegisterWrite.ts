@@ -35,7 +35,10 @@ export interface RegisterPlace {
 
 const SUBMITTED_BY_OTHERS = 'Someone else has just submitted this register. Its marks are final.'
 
-/** Puts the name in front of the error message, because the user may be marking another section by then. */
+/**
+ * Runs `send`. If it fails, puts `name` in front of the error message, because the user may already be marking another
+ * section.
+ */
 export async function sendWithNameInError(name: string, send: () => Promise<void>) {
   try {
     await send()
@@ -134,8 +137,8 @@ const markInputs = (items: readonly RosterItem[]) =>
   items.flatMap(({ id, status }) => (status ? [{ enrollmentId: id, status }] : []))
 
 /**
- * Sends "present" for approved leave, because the service adds leave itself. Leave sent from here would remain after
- * being cancelled.
+ * Returns the students with "present" in place of approved leave, because the service adds approved leave itself. Leave
+ * sent by this device would remain in the register even after being cancelled.
  */
 const withoutLeave = (items: readonly RosterItem[]): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? { ...item, status: 'present' } : item))

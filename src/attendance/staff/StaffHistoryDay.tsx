@@ -18,7 +18,7 @@ interface StaffHistoryDayProps {
   onEdit: () => void
 }
 
-/** Absent teachers first, because users open a past day to see who was away. */
+/** Returns the marks with "present" last, because users open a past day to see who was away. */
 const awayFirst = (marks: StaffAttendanceHistoryDay['marks']) =>
   marks.toSorted(
     (a, b) =>

@@ -14,7 +14,7 @@ export interface StaffDayRow extends StaffAttendanceMarkRow {
   savedStatus: StaffDayStatus | null
   /** The status that a changed mark replaces. */
   previous?: StaffDayStatus | null
-  /** The mark still has to be sent, even if it only undoes one in the offline queue. */
+  /** Whether the mark still has to be sent, even if it only undoes a mark in the offline queue. */
   isChanged: boolean
 }
 
@@ -32,7 +32,7 @@ interface DayMarks {
   typed: TypedMarks
 }
 
-/** The day as it will be once everything is saved and sent. */
+/** Returns the day's rows with the marks from the offline queue and the unsaved marks applied. */
 export function staffDayRows({ marks, waiting, typed }: DayMarks): StaffDayRow[] {
   const sentLater = new Map(waiting?.map((mark) => [mark.teacherId, mark]))
   return marks.map((mark): StaffDayRow => {

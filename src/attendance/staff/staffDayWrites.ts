@@ -27,8 +27,8 @@ const DAY_PATH = '/api/v1/staff-attendance/day'
 export const staffDayRecord = ({ instituteId, date }: StaffDay) => `staff-attendance ${instituteId} ${date}`
 
 /**
- * Returns whether a "present" mark gives way to the current status, because a colleague has set it in the meantime. So
- * "All present" does not override a colleague's absence.
+ * Returns whether a "present" mark gives way to the current status, because a colleague has set that status in the
+ * meantime. So "All present" does not override a colleague's absence.
  */
 export const yieldsToColleague = (
   { status, previous }: Pick<StaffMark, 'status' | 'previous'>,

@@ -56,7 +56,10 @@ export const BLANK_EVENT: EventForm = {
 
 const isFixedType = (type: string) => EVENT_TYPE_OPTIONS.some(({ value }) => value === type)
 
-/** Date and audience have to be chosen again, because the list row has them only as text. */
+/**
+ * The form values of an existing event. Date and audience have to be chosen again, because the list row has them only
+ * as text.
+ */
 export const eventForm = ({ title, type, location, description = '', reminder }: EventListItem): EventForm => ({
   ...BLANK_EVENT,
   title,

@@ -19,7 +19,7 @@ export function SchoolAlertBroadcastsPanel({ instituteId, onOpen }: SchoolAlertB
   const recent = useListRows(query)
 
   const sent = <RecentBroadcasts list={recent} />
-  /** Nothing here works without an institute, so show the choice of institute first. */
+  /** Without an institute, alerts can be neither sent nor listed, so show the choice of institute first. */
   const isAsking = recent.status === 'needs_institute'
 
   return (

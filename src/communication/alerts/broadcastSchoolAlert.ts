@@ -20,7 +20,9 @@ interface SchoolAlertBroadcastRequest {
   studentId?: Uuid
 }
 
-/** Families see a title, a summary and a text. A blank summary repeats the title, and a blank text the summary. */
+/**
+ * Sends an alert with a title, a summary and a text. A blank summary repeats the title, and a blank text the summary.
+ */
 export async function broadcastSchoolAlert(alert: SchoolAlertBroadcastRequest, client = getAdminApiClient()) {
   const title = alert.title.trim()
   const summary = alert.summary.trim() || title

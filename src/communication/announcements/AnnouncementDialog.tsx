@@ -104,7 +104,8 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
               <IconButton
                 label="Remove schedule"
                 onClick={(event) => {
-                  // This removes the button itself. Older browsers then act as if the field's label was clicked.
+                  // Clearing the schedule removes this button. Without `preventDefault`, older browsers would then act
+                  // as if the field's label was clicked.
                   event.preventDefault()
                   change({ schedule: '' })
                 }}

@@ -51,8 +51,9 @@ const hasOtherAudience = (one: AudienceChoice, other: AudienceChoice) =>
   one.sectionKeys.join() !== other.sectionKeys.join()
 
 /**
- * When an existing `record` is edited, only its changed fields are checked: its scheduled time may have passed, and it
- * may be for a whole class, which this form cannot select.
+ * Error messages for the form. When an existing `record` is edited, its audience and schedule are checked only if they
+ * were changed: the scheduled time may have passed, and the audience may be a whole class, which this form cannot
+ * select.
  */
 export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOUNCEMENT) => ({
   title: !values.title.trim() && 'Enter a title.',

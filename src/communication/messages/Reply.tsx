@@ -27,7 +27,8 @@ export function Reply({ instituteId, threadId }: ReplyProps) {
   const text = draft.slice(sent.length)
   const { write } = useWrite('messages')
   const cache = useQueryClient()
-  // On-screen keyboards have no Shift + Enter, so there Enter starts a new line.
+  // Enter sends the reply only on devices with a mouse. On-screen keyboards have no Shift + Enter, so their Enter key
+  // starts a new line.
   const enterSends = useMediaQuery('(pointer: fine)')
   const isBlank = text.trim() === ''
 

@@ -9,8 +9,8 @@ const classOf = ({ classLabel, sectionLabel }: MessageRecipient) =>
   shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
 /**
- * Labels such as "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B". The children tell parents with the same name
- * apart. `parents` adds children without an account, who are not among the recipients.
+ * Returns options with labels such as "Ritu Kulkarni · Parent · Ajay Kulkarni, Class 10-B". The children tell parents
+ * with the same name apart. `parents` adds children without an account, who are not among the recipients.
  */
 export function recipientOptions(
   people: readonly MessageRecipient[],

@@ -50,8 +50,8 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
   const lastTry = useRef({ notice: '', key: '' })
 
   /**
-   * After a failure, some recipients may already have the notification. If it is unchanged, it keeps its key, so that
-   * sending it again does not deliver it twice.
+   * Returns the key that prevents duplicate delivery. An unchanged notification keeps its key when it is sent again,
+   * because some recipients may already have it after a failure.
    */
   function dedupeKeyOf(content: typeof blank) {
     const notice = JSON.stringify(content)

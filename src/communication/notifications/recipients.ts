@@ -6,7 +6,7 @@ import { recipientOptions } from '../messages/recipientOptions.ts'
 
 const ROLE_ORDER = ['teacher', 'student', 'parent', 'staff']
 
-/** All recipients by role and name, labelled as in other lists of people. */
+/** All recipients, sorted by role and name, and labelled as in other lists of people. */
 export function listedRecipients(people: readonly MessageRecipient[], parents: readonly ParentAccount[]) {
   const sorted = people.toSorted(
     (one, other) =>
@@ -25,7 +25,10 @@ export function linkedParentsText(person: MessageRecipient): string | undefined 
   return length > 0 ? `+ ${counted(length, 'linked parent')}` : undefined
 }
 
-/** Selects or deselects parents together with their child, unless another selected child still needs them. */
+/**
+ * Returns the selection after a click on a person. Parents are selected and deselected together with their child, but
+ * stay selected while another selected child needs them.
+ */
 export function toggleRecipient(
   ticked: readonly Uuid[],
   person: MessageRecipient,

@@ -15,7 +15,7 @@ function exampleOf(displayName: string) {
   return displayName.includes('Event') ? 'Annual Sports Meet 2026' : displayName
 }
 
-/** One value for everybody, such as the name of an event. */
+/** Inputs for values that are the same on all certificates, such as the name of an event. */
 export function SharedIssuanceValuesPanel({ mappings, onApply }: SharedIssuanceValuesPanelProps) {
   const [typed, setTyped] = useState<TypedValues>({})
   const filled = Object.fromEntries(

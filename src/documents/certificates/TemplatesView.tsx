@@ -33,7 +33,8 @@ export const component = institutePage({ category: 'all' }, function TemplatesVi
     )
   }
   const { category } = filters
-  // One filter for both lists. The service stores the console's category names rather than their ids, so match either.
+  // The category filter applies to the service's templates and to the designs. Its value can be a category's id or name,
+  // because the service stores names.
   const isChosen = ({ categoryId }: CertificateTemplate) =>
     ['all', categoryId, categoryNameOf(categories, categoryId)].includes(category)
   const offered = designs.filter(isChosen)

@@ -55,7 +55,7 @@ function classAndSection({ grade, sectionLabel }: CertificateStudent) {
   return { className: className.trim(), section }
 }
 
-/** The texts that records hold, by the ids of the data fields. */
+/** Returns the certificate texts known from the student's and the institute's records, keyed by data field id. */
 export function buildCertificateDataRecord(
   student: CertificateStudent,
   issuer: CertificateIssuer,

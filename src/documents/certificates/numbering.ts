@@ -145,8 +145,8 @@ interface CertificateNumber {
 }
 
 /**
- * The next free numbers of a year. `taken` are those in the service's ledger: other people give numbers on other
- * devices.
+ * Returns the next free numbers of a year. `taken` are the numbers in the service's ledger, because colleagues issue
+ * certificates on other devices.
  */
 export function allocateCertificateNumbers(
   { format, digits, sequenceByYear, issued }: CertificateNumberingState,

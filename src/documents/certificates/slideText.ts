@@ -7,7 +7,7 @@ const EMU_PER_POINT = 12_700
 
 const ENTITIES: Record<string, string> = { amp: '&', lt: '<', gt: '>', quot: '"', apos: "'" }
 
-/** Presentation programs write accented letters as numeric entities. */
+/** Decodes XML entities, including numeric ones, because presentation programs use them for accented letters. */
 function unescapeXml(text: string): string {
   return text.replaceAll(
     /&(?:#x([\da-f]+)|#(\d+)|(\w+));/gi,
@@ -67,7 +67,7 @@ export function walkSlideTextBoxes(xml: string, slide: number, replace: (box: Sl
 /** Default padding of a text box that does not set its own. */
 const INSETS = { lIns: 91_440, rIns: 91_440, tIns: 45_720, bIns: 45_720 }
 
-/** Text boxes without wrapping grow with their text. */
+/** Whether the text box never wraps its text. It grows with the text instead. */
 export const isOneLine = (shapeXml: string) => attributeOf(shapeXml, 'a:bodyPr', 'wrap') === 'none'
 
 /** Factor for the design's font size that makes the text fit its box. */

@@ -22,7 +22,10 @@ function dataUrlToBytes(dataUrl: string) {
 /** Cached, because certificates for a whole class use the same file. */
 const readTemplate = rememberLast((dataUrl: string) => readZipEntries(dataUrlToBytes(dataUrl)))
 
-/** Null for what can't be opened: such certificates are printed from their values alone. */
+/**
+ * Returns the files inside the slide file, or null if it cannot be opened. Its certificates are then printed without
+ * the design.
+ */
 async function openTemplatePptx({ format, dataUrl }: CertificateTemplateFile): Promise<ZipEntryMap | null> {
   if (format !== 'pptx' || !dataUrl) return null
   try {
@@ -46,7 +49,7 @@ interface FillRequest {
   values: FieldValueMap
 }
 
-/** A filled copy for each request, by its file name. */
+/** Returns a filled copy of the slide file per request, keyed by file name. Null if the slide file cannot be opened. */
 export async function buildFilledPptxFiles(file: CertificateTemplateFile, requests: readonly FillRequest[]) {
   const entries = await openTemplatePptx(file)
   if (!entries) return null

@@ -7,7 +7,10 @@ import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import type { CertificateIssuer } from './fieldRows.ts'
 
-/** Null while loading, so that no certificate shows another school's name or a former principal. */
+/**
+ * The institute's details for certificates. Null while loading, so that no certificate shows another school's name or a
+ * former principal.
+ */
 export function useCertificateIssuer(instituteId: Uuid): CertificateIssuer | null {
   const institute = useAdminQuery(openedInstituteProfileQuery(instituteId))
   const years = useCatalogYearsQuery(instituteId)

@@ -2,7 +2,7 @@ import { useMemo } from 'react'
 import { certificateCatalogue, issuableTemplates } from './catalogue.ts'
 import { usePlatformTemplatesQuery } from './platformTemplates.ts'
 
-/** The designs from which certificates can be issued, by name. */
+/** The designs from which certificates can be issued, sorted by name, and the categories of designs. */
 export function useIssuableTemplates() {
   const catalogue = certificateCatalogue.useSnapshot()
   const platform = usePlatformTemplatesQuery().data

@@ -13,8 +13,9 @@ const DEFLATED = 8
 
 const viewOf = (bytes: Uint8Array) => new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
 
-/** Some programs write backslashes as separators. Paths ending with a slash are folders and need no entry. */
+/** Returns the path with slashes as separators, because some programs write backslashes. */
 const pathOf = (name: string) => name.replaceAll('\\', '/')
+/** Whether the path is a file, which has an entry. Paths of folders end with a slash. */
 const isFile = (path: string) => path !== '' && !path.endsWith('/')
 
 function findEndOfCentralDirectory(archive: Uint8Array): number {
@@ -81,7 +82,7 @@ export function crc32(bytes: Uint8Array): number {
 const LARGEST = 0xffffffff
 const MOST = 0xffff
 
-/** Nothing is compressed: slide files hold pictures, which hardly get smaller. */
+/** Writes a zip archive without compression, because slide files hold pictures, which hardly get smaller. */
 export function writeStoredZip(entries: ZipEntryMap): Uint8Array<ArrayBuffer> {
   const files = [...entries].flatMap(([name, data]) => {
     const path = pathOf(name)

@@ -48,7 +48,7 @@ export async function draftPaper(
   return { student, document, status: 'pending', errorMessage: null }
 }
 
-/** An item without a draft cannot be published and stays failed. */
+/** Publishes the item's draft. An item without a draft is returned unchanged, so it stays failed. */
 export async function publishPaper(item: BatchItem, client: ApiClient): Promise<BatchItem> {
   if (!item.document) return item
   const document = await transitionGeneratedDocument(item.document.id, 'published', client)

@@ -12,7 +12,7 @@ export const PUBLISHED_SORTS = [
 export const documentPlace = ({ classLabel, sectionLabel }: GeneratedDocumentItem) =>
   shortClassSectionLabel(classLabel ?? '', sectionLabel ?? '')
 
-/** Documents without a date sort as the oldest. */
+/** Time of publication in milliseconds. Without a date it is 0, so that the document sorts as the oldest. */
 const timeOf = ({ publishedAt }: GeneratedDocumentItem) => Date.parse(publishedAt ?? '') || 0
 
 const ORDERS: Record<string, (one: GeneratedDocumentItem, other: GeneratedDocumentItem) => number> = {

@@ -8,7 +8,7 @@ interface OtpInputProps {
   /** The digits typed so far, without gaps. */
   value: string
   onChange: (value: string) => void
-  /** Called once for each distinct complete code. */
+  /** Called when the code becomes complete, and when a complete code changes. */
   onComplete?: (value: string) => void
   error?: string | null
   success?: boolean

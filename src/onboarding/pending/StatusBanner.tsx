@@ -6,7 +6,7 @@ import type { useRegistrationReview } from './useRegistrationReview.ts'
 
 type RegistrationReview = ReturnType<typeof useRegistrationReview>
 
-/** What the applicant needs to know or do now. Renders nothing while the application is under review. */
+/** What the applicant needs to know or do now. There is no banner while the application is under review. */
 export function StatusBanner({
   view,
   refreshing,

@@ -81,8 +81,8 @@ interface StepsProps {
 }
 
 /**
- * Renders nothing without steps. The user's role may have access to none, or the steps are not counted because a marker
- * stored on this device says that the set-up is complete.
+ * A card with a list of steps. The card is left out if there are no steps: the user's role may have access to none, or
+ * the steps are not counted because a marker stored on this device says that the set-up is complete.
  */
 function Steps({ title, hint, steps, next }: StepsProps) {
   if (steps.length === 0) return null

@@ -15,7 +15,9 @@ import { listTransportVehicles } from '../../data/transport/transportVehicles.ts
 import { isCurrentYear, readCatalogue } from './coreRecords.ts'
 import type { SetupChecklistCounts } from './steps.ts'
 
-/** Counts the institute's records. Rejects when a core list fails to load; other lists then count as empty. */
+/**
+ * Counts the institute's records. Rejects if a core list fails to load. Other lists that fail to load count as empty.
+ */
 export async function countSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistCounts> {
   const institute = { instituteId }
   const catalogue = readCatalogue(instituteId, client)
@@ -63,7 +65,10 @@ export async function countSetupChecklist(instituteId: Uuid, client: QueryClient
   }
 }
 
-/** Skips closed pages: their steps are hidden, and the service would reject the request. */
+/**
+ * Loads the rows only if the page is open to the user. Otherwise the page's step is hidden, and the service would
+ * reject the request.
+ */
 const ofOpenPage = <Row>(path: string, read: () => Promise<Row[]>) => (isPageOpen(path) ? rowsOrEmpty(read()) : [])
 
 const hasLogin = ({ userProfileId }: { userProfileId: Uuid | null }) => Boolean(userProfileId)

@@ -61,7 +61,7 @@ export function forgetSetupCounts(instituteId: Uuid, client: QueryClient) {
 }
 
 async function computeSetupChecklist(instituteId: Uuid, client: QueryClient): Promise<SetupChecklistState> {
-  // Loaded on demand, because the frame around every page does not need them.
+  // Load these modules on demand, because the frame around every page does not need them.
   const [{ countSetupChecklist }, { buildSetupChecklistSteps, isSetupOpen }] = await Promise.all([
     import('./countChecklist.ts'),
     import('./steps.ts'),
@@ -117,8 +117,8 @@ function remember(instituteId: Uuid, coreComplete: boolean) {
 }
 
 /**
- * Pages are closed only when a counted checklist lacks a core step. Then the pages of completed and available steps
- * stay open.
+ * Returns which pages are open. Pages are closed only when a counted checklist lacks a core step other than the
+ * academic year. Then the pages of completed and available steps stay open.
  */
 export function setupGateFromChecklist({ status, isOpen, steps }: SetupChecklistState): SetupGateState {
   if (status !== 'ready') return { ...createUnknownSetupGate(), status: status === 'loading' ? 'unknown' : status }

@@ -33,7 +33,7 @@ export const isPathAllowedBySetupGate = (path: string, state: SetupGateState) =>
   !isIncomplete(state) || state.allowedPathnames.has(path)
 
 // The stored marker opens all pages of a complete institute immediately on the next visit. The count that follows
-// updates it.
+// updates the marker.
 
 const markerKey = (instituteId: string) => `tavrin.admin.setup-core-complete.v1:${instituteId}` as const
 

@@ -218,8 +218,8 @@ export function buildSetupChecklistSteps(counts: SetupChecklistCounts): SetupChe
 }
 
 /**
- * A missing current year alone closes no pages: only an established school has everything else, and it must still be
- * able to read and finish last year.
+ * Whether all core steps are done, apart from the academic year. A missing current year alone closes no pages: only an
+ * established school has everything else, and it must still be able to read and finish last year.
  */
 export const isSetupOpen = (steps: readonly SetupChecklistStep[]) =>
   steps.every(({ id, kind, state }) => kind !== 'core' || state === 'done' || id === 'academic_year')

@@ -64,7 +64,7 @@ export const startOfSignIn = (instituteId: string): SignInState => ({
   busy: false,
 })
 
-/** An e-mail address, a number of at least ten digits, or a login name. */
+/** Whether the text is an e-mail address, a number of at least ten digits, or a login name. */
 export function isStaffLoginIdentifier(text: string) {
   const identifier = text.trim()
   if (identifier.includes('@')) return isValidEmail(identifier)

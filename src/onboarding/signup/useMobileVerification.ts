@@ -6,7 +6,10 @@ import { requestSignupOtp, verifySignupOtp } from './signupOtp.ts'
 
 const NOT_SENT = { code: '', destination: '', devOtp: '', grant: '', error: null as string | null, isSending: false }
 
-/** Browsers report a lost connection as a TypeError with technical text, so show our own. */
+/**
+ * Error message for the user. Replaces the technical text of the TypeError with which browsers report a lost
+ * connection.
+ */
 const failureText = (error: unknown, fallback: string) =>
   error instanceof TypeError ? 'Network request failed' : formatApiErrorMessage(error, fallback)
 

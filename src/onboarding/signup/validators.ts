@@ -100,7 +100,10 @@ export function validateSecurityStep(data: SecurityStepData): FieldErrors<Securi
 
 const LOGO_MAX_BYTES = 2 * 1024 * 1024
 
-/** Checked when the file is chosen, not when the step is submitted, because the logo is optional. */
+/**
+ * Returns why a logo is refused, or null if it is accepted. Checked when the file is chosen, not when the step is
+ * submitted, because the logo is optional.
+ */
 export function logoRefusal({ type, size }: Pick<File, 'type' | 'size'>) {
   if (!type.startsWith('image/')) return 'Choose a PNG, JPG, or SVG image.'
   return size > LOGO_MAX_BYTES ? 'Logo must be 2 MB or smaller.' : null
