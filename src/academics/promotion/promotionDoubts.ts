@@ -70,8 +70,8 @@ function movesOf({ rows, source, target }: Promotion): Move[] {
 function isUsual({ action, from, to }: Move): boolean {
   const [before, after] = [placeOnLadder(from), placeOnLadder(to)]
   const isRepeated = action === 'repeat'
-  // The order of classes below Class 1 is unknown, so only a repetition in another class is unusual, or a promotion
-  // into the same one.
+  // The order of classes below Class 1 is unknown, so check only that repeaters stay in their class and others leave
+  // it.
   if (before.step === 0 && after.step === 0) return classMatchesName(from, nameOrCode(to)) === isRepeated
   const isOtherStream = before.stream !== after.stream && before.stream !== '' && after.stream !== ''
   return after.step === before.step + (isRepeated ? 0 : 1) && !isOtherStream

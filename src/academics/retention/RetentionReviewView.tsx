@@ -54,7 +54,7 @@ const studentColumn = (tickedId: Uuid | null, tick: (id: Uuid) => void): DataCol
   ),
 })
 
-/** Reviews whether the records of former students are kept longer. */
+/** The page for deciding whether the records of former students are kept longer. */
 export const component = institutePage({ status: 'all' }, function RetentionReviewView(page) {
   const { instituteId, filters, setFilters } = page
   const [tickedId, setTickedId] = useState<Uuid | null>(null)

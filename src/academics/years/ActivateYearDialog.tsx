@@ -13,7 +13,7 @@ interface ActivateYearDialogProps {
   onClose: () => void
 }
 
-/** Requires typing "confirm", because this switches the whole school to another year. */
+/** Activates the year after the user has typed "confirm", because this switches the whole school to another year. */
 export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
   const formId = useId()
   const [typed, setTyped] = useState('')

@@ -10,7 +10,7 @@ interface ResetConcessionProps {
   onReset: () => void
 }
 
-/** Marks a fee with a concession and resets it to the class default. */
+/** A badge for a fee with a concession, and a button that resets the fee to the class default. */
 export function ResetConcession({ name, mayEdit, reset, onReset }: ResetConcessionProps) {
   const { busy, write } = useWrite('fees')
 

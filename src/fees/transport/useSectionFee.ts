@@ -5,7 +5,7 @@ import type { FeeViewProps } from '../feeView.tsx'
 import { deleteFeeConcession, upsertFeeConcession } from '../feeWrites.ts'
 import { type SectionFee, transportOf } from './sectionFees.ts'
 
-/** One price for a whole section, stored as a concession of each student. */
+/** The form for one transport fee for a whole section, stored as a concession of each student. */
 export function useSectionFee({ planId, snapshot }: FeeViewProps, fee: SectionFee | null) {
   const place = fee ? `${fee.classKey} · Section ${fee.section}` : ''
   const clearing = useWrite('fees')

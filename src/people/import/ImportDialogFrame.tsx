@@ -18,7 +18,7 @@ export interface ImportDialogProps<Row> {
   /** Called with the checked rows. The dialog stays until the page closes it. */
   onImport: (rows: Row[]) => void
   importing: boolean
-  /** Rows that the running import has processed. */
+  /** The number of rows that the running import has processed. */
   rowsDone: number
   instituteName: string | null | undefined
 }

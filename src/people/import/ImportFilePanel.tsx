@@ -7,7 +7,7 @@ interface ImportFilePanelProps {
   name: string
   rowCount: number
   errors: string[]
-  /** Rows that the running import has processed. */
+  /** The number of rows that the running import has processed. */
   rowsDone?: number
 }
 
