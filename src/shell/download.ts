@@ -32,8 +32,8 @@ export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, 
 }
 
 /**
- * The byte order mark for a CSV file. Without it, spreadsheet programs show names in Indian scripts as Western
- * gibberish.
+ * Returns the byte order mark for a CSV file, and "" for other files. Without the mark, spreadsheet programs show names
+ * in Indian scripts as Western gibberish.
  */
 const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? '\uFEFF' : '')
 

@@ -1,7 +1,7 @@
 import { createStore } from '../../core/store.ts'
 import { focusFirst } from '../kit/panels/moveFocus.ts'
 
-/** The open dialogs, the topmost last. The browser makes everything outside that one inert. */
+/** The open dialogs, the topmost last. The browser makes everything outside the topmost one inert. */
 export const openDialogs = createStore<readonly HTMLDialogElement[]>([])
 
 /** Opens a dialog. Returns a function that closes it and gives the focus back. */

@@ -14,7 +14,7 @@ interface AnalyticsChartCardProps {
   /** The chart's figures as a table for screen readers. The first row holds the column headers. */
   figures: readonly (readonly CsvCell[])[]
   className?: string
-  /** The chart, hidden from screen readers. */
+  /** The chart. It must have `aria-hidden`, because screen readers read the `figures` instead. */
   children: ReactNode
 }
 

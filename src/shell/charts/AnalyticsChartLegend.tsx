@@ -2,7 +2,7 @@ interface AnalyticsChartLegendProps {
   items: readonly { label: string; color: string }[]
 }
 
-/** For a chart that shows no legend of its own, or one with other entries. */
+/** Lists the colours of a chart with their names, for a chart that has no legend of its own or needs other entries. */
 export function AnalyticsChartLegend({ items }: AnalyticsChartLegendProps) {
   return (
     <ul className="tv-analytics-legend">

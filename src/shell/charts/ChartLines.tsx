@@ -6,7 +6,10 @@ interface ChartLinesProps {
   axisOf: (series: ChartSeries) => AxisRange
 }
 
-/** Lines, with their areas below them. The drawing is stretched to fill the chart, but its lines keep their width. */
+/**
+ * Draws the lines of a chart, and fills the area below a series of the shape "area". The drawing is stretched to fill
+ * the chart, but its lines keep their width.
+ */
 export function ChartLines({ series, axisOf }: ChartLinesProps) {
   const [first] = series
   if (!first) return null
@@ -42,7 +45,7 @@ const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L$
 /** The path of a dot: a line without length, of which only the round ends are visible. */
 const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
 
-/** Splits a line where a value is missing. */
+/** Returns the points of a line, split into separate runs where a value is missing. */
 function runsOf(values: ChartSeries['values'], axis: AxisRange): Point[][] {
   const runs: Point[][] = [[]]
   values.forEach((value, index) => {

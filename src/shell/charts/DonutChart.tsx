@@ -5,11 +5,11 @@ interface DonutChartProps {
   parts: readonly { name: string; color: string; value: number; text: string }[]
 }
 
-/** The radius at which the ring is 100 long, so that lengths are percentages. */
+/** Radius of a ring with a circumference of 100, so that lengths along the ring are percentages. */
 const RADIUS = 100 / (2 * Math.PI)
 const GAP = 0.6
 
-/** Shares of a whole, with their figures beside them. */
+/** A ring that shows the shares of a whole, with their figures beside the ring. */
 export function DonutChart({ parts }: DonutChartProps) {
   const shown = parts.filter(({ value }) => value > 0)
   const whole = shown.reduce((sum, { value }) => sum + value, 0)

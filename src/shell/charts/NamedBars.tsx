@@ -5,7 +5,7 @@ interface NamedBarsProps {
   bars: readonly { name: string; share: number; text: string; color?: string }[]
 }
 
-/** One line for each name, however many there are. */
+/** Horizontal bars below each other, each on one line with its name and figure. */
 export function NamedBars({ bars }: NamedBarsProps) {
   return (
     <ul aria-hidden="true" className="tv-named-bars">

@@ -9,7 +9,7 @@ import { type AxisRange, axisTicks, axisTop, heightOnAxis } from './scale.ts'
 export interface ChartSeries {
   name: string
   color: string
-  /** The colour of each bar, where they differ. */
+  /** One colour for each bar, in place of `color`. */
   colors?: readonly string[]
   shape: 'bar' | 'area' | 'line'
   isDashed?: boolean
@@ -41,8 +41,8 @@ export interface SeriesChartProps {
 }
 
 /**
- * Bars and areas over months or classes. CSS lays out text and bars, so nothing has to be measured, and a change of
- * width needs no re-render.
+ * Bars, areas and lines over months or classes. CSS lays out text and bars, so nothing has to be measured, and a change
+ * of width needs no re-render.
  */
 export function SeriesChart(props: SeriesChartProps) {
   const { names, isEveryNamed = false, series, isStacked = false, isPercent = false } = props

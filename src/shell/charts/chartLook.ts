@@ -1,2 +1,2 @@
-/** The theme's colours in turn, beginning again after the last. */
+/** Returns the chart colour for an index. After the fifth colour, the first one is used again. */
 export const chartColor = (index: number) => `var(--tv-chart-${(index % 5) + 1})`

@@ -3,7 +3,10 @@ const INTERVALS = 4
 
 const ROUND_STEPS = [1, 2, 2.5, 3, 4, 5, 6, 8, 10]
 
-/** The top of an axis that fits the value: four equal steps, each a round whole number. */
+/**
+ * Returns the top of an axis from 0 on which the value `highest` fits. The axis has four equal steps, each a round
+ * whole number.
+ */
 export function axisTop(highest: number): number {
   const least = Math.max(1, highest / INTERVALS)
   const power = 10 ** Math.floor(Math.log10(least))

@@ -17,7 +17,7 @@ interface PhotoViewTriggerProps {
 
 const isPress = ({ key }: KeyboardEvent) => key === 'Enter' || key === ' '
 
-/** Opens the photo that it wraps in full size. */
+/** Wraps a small photo. Clicking the photo opens it in full size. */
 export function PhotoViewTrigger(props: PhotoViewTriggerProps) {
   const { src, alt = '', title = '', children, className = '', stopPropagation = true, as = 'button' } = props
   const [open, setOpen] = useState(false)

@@ -7,7 +7,7 @@ import { moveThroughCells } from './moveThroughCells.ts'
 import { pasteIntoCells } from './pasteIntoCells.ts'
 import type { FormOf } from './useForm.ts'
 
-/** The form field of one cell: "{key of the row}.{name of the column}". */
+/** Name of the form field for one cell: "{key of the row}.{name of the column}". */
 export type EntryName = `${string}.${string}`
 
 /** The cells among the values of a form, which may have other fields too. */

@@ -19,7 +19,7 @@ interface FormDialogProps extends Omit<ModalProps, 'open' | 'onClose' | 'footer'
   refusal?: string | false
 }
 
-/** A dialog that is one form. Render it only while it is open: the next time it starts blank. */
+/** A dialog that holds one form. Render it only while it is open, so that the form starts afresh the next time. */
 export function FormDialog({
   form,
   submitLabel = 'Save',

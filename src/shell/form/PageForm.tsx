@@ -10,7 +10,7 @@ interface PageFormProps {
   form: FormControls
   /** Name of the form for screen readers. */
   label: string
-  /** Name of the person whose record it is. */
+  /** Name of the person whose record the form changes. */
   title: string
   hint: string
   children: ReactNode
@@ -28,7 +28,9 @@ function begin(form: HTMLFormElement | null) {
   return () => area?.scrollTo(0, 0)
 }
 
-/** A record open for changes on the page that shows it, with the form's buttons among the page's actions. */
+/**
+ * A form that changes a record, on the page of that record. The page renders the form's buttons among its own actions.
+ */
 export function PageForm({ form, label, title, hint, children }: PageFormProps) {
   return (
     <Form form={form} ref={begin} tabIndex={-1} aria-label={label} data-swipe-nav-ignore>

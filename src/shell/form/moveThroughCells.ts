@@ -19,7 +19,7 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   const [down, right] = step
   if (right !== 0 && !isCaretAtEdge(input, right)) return
 
-  // Do this in the last row too, where Enter would otherwise submit the half-filled form.
+  // Prevent the default in the last row too, where Enter would otherwise submit the half-filled form.
   event.preventDefault()
   const place = placeOf(input)
   if (!place) return
@@ -31,7 +31,10 @@ export function moveThroughCells(event: KeyboardEvent<HTMLElement>) {
   else input.select()
 }
 
-/** Enter at the end of a column moves to the top of the next one. */
+/**
+ * Returns the input to which Enter moves from the end of a column: the first one of the next column or, with Shift, the
+ * last one of the previous column.
+ */
 function nextColumn(rows: Rows, column: number, down: number) {
   const start = down > 0 ? 0 : rows.length - 1
   for (let next = column + down; rows[start]?.cells[next]; next += down) {
@@ -64,8 +67,8 @@ function firstControl(
 }
 
 /**
- * While a text is being edited, the arrow keys move the caret. A fully selected text has just been entered, so they
- * leave the cell.
+ * Returns whether an arrow key leaves the cell. While a text is being edited, the key moves the caret until it reaches
+ * the edge of the text. If the whole text is selected, as when a cell has just got the focus, the key leaves at once.
  */
 function isCaretAtEdge({ value, selectionStart, selectionEnd }: HTMLInputElement, right: number) {
   if (selectionStart === null || (selectionStart === 0 && selectionEnd === value.length)) return true

@@ -17,9 +17,12 @@ interface CommonOptions<Values, Result> {
   failed: string
   /** For a form that sends several requests: loads the data again when one fails, because those before it are done. */
   refreshAfterFailure?: boolean
-  /** Called when the form is saved, left or submitted without changes. A form without it is always open. */
+  /** Called when the form is saved, left or submitted without changes. A form without `onClose` is always open. */
   onClose?: () => void
-  /** Called after a save, in place of `onClose`. Gets null if the change waits on the device for the network. */
+  /**
+   * Called after a save, in place of `onClose`. Gets the result of `send`, or null if the change waits on the device
+   * for the network or if the form has stayed open until the new values were loaded.
+   */
   onSaved?: (result: Result | null) => void
   /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
@@ -37,7 +40,10 @@ interface RecordOptions<Values, Result> extends CommonOptions<Values, Result> {
    * Null while the record is loading. After a refetch, new values appear in the fields that the user has not changed.
    */
   record: Values | null | undefined
-  /** For a form that also creates records: its initial values when there is no record. It then sends every field. */
+  /**
+   * Initial values for a form that also creates records. They are used if `record` is undefined; the form then sends
+   * every field.
+   */
   blank?: Values
   send: (changes: Partial<Values>, values: Values) => Promise<Result>
 }
@@ -51,7 +57,7 @@ interface BlankOptions<Values, Result> extends CommonOptions<Values, Result> {
 
 type FormOptions<Values, Result> = RecordOptions<Values, Result> | BlankOptions<Values, Result>
 
-/** What `FormDialog`, `PageForm` and the buttons around a form need to know of it. */
+/** The state and functions of a form that `FormDialog`, `PageForm` and the buttons around the form use. */
 export interface FormControls {
   /** Id of the form element. A submit button outside the element needs it as its `form` attribute. */
   id: string
@@ -146,7 +152,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   function leave(onLeft = onClose) {
-    // The key that closes the question also reaches the form's dialog.
+    // The key that closes the question also reaches the form's dialog, which must not ask again.
     if (busy || leaving) return
     const discard = () => {
       startAgain()

@@ -105,7 +105,7 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
   return { values, changes, isChanged, errors, change, check, showRefused, startAgain, field }
 }
 
-/** A field that is missing in the record counts as empty. */
+/** Returns whether two values are equal. A field that is missing in the record counts as null. */
 const isSame = (one: unknown = null, other: unknown = null) =>
   one === other || JSON.stringify(one) === JSON.stringify(other)
 

@@ -52,7 +52,9 @@ function Waiting() {
   )
 }
 
-/** True once the state has lasted for a while without a break; never during a module slide. */
+/**
+ * Returns true once `state` has been true for `delayMs` without a break, unless it became true during a module slide.
+ */
 function useLasting(state: boolean, delayMs: number) {
   const [isLasting, setIsLasting] = useState(false)
 

@@ -38,7 +38,7 @@ export function moduleAccentFor(path: string): ModuleAccent {
   return page ? MODULE_ACCENTS[ADMIN_PAGES[page].accent] : MODULE_ACCENTS.blue
 }
 
-/** For menu entries: a path below a route has the default accent, not that of the route. */
+/** Returns the accent of a menu entry. A path below a route has the default accent, not that of the route. */
 export const moduleAccentForExactPath = (path: string): ModuleAccent =>
   pageOf(path) === path ? moduleAccentFor(path) : MODULE_ACCENTS.blue
 
@@ -60,7 +60,7 @@ export function sidebarItemStyle(_accent: ModuleAccent, active: boolean): CSSPro
   return active ? { background: 'var(--tv-sidebar-active)', boxShadow: `inset 3px 0 0 ${BRAND_BLUE}` } : undefined
 }
 
-/** The accent as the CSS variables that everything inside reads. */
+/** Returns the accent as CSS variables, for the style of an element whose content uses them. */
 export function accentVariables({ primary, iconBackground }: ModuleAccent) {
   return { '--tv-module-accent': primary, '--tv-module-chip': iconBackground } as CSSProperties
 }

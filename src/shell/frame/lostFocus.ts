@@ -89,7 +89,10 @@ function placeOf(control: HTMLElement, main: HTMLElement): Place {
   return { control, around }
 }
 
-/** The element that is now where the control was, or else the nearest one after or before it that has a control. */
+/**
+ * Returns the control to focus in place of the one that has disappeared: in the element that is now at its position, or
+ * else in the nearest element after or before it.
+ */
 function successorOf({ control, around }: Place) {
   for (const { parent, child, index } of around) {
     if (!parent.isConnected) continue

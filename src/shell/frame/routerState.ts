@@ -20,12 +20,15 @@ export function followRouterWork(router: AnyRouter) {
   })
 }
 
-/** Whether the user is waiting for another page. Always false without `concerned`, which avoids a re-render. */
+/**
+ * Whether the user is waiting for another page. Pass false for `concerned` to avoid re-renders; the result is then
+ * always false.
+ */
 export const useRouterBusy = (concerned = true) => useSyncExternalStore(busy.subscribe, () => concerned && busy.get())
 
 /**
  * The path of the page on screen. The router's location already names the next page while that one still loads. Empty
- * for an unknown URL, for which the router reports "/" like for Home: every user may see that page.
+ * for an unknown URL, which would otherwise be mistaken for Home, because the router reports "/" for both.
  */
 export function useShownPath() {
   return useMatches({

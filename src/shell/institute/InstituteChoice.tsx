@@ -3,7 +3,7 @@ import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { Button } from '../kit/Button.tsx'
 import { useFailureToast } from '../toast/useFailureToast.ts'
 
-/** The institutes to choose from, where a page has nothing to show without one. */
+/** A button for each institute of the user, for pages that have nothing to show until an institute is chosen. */
 export function InstituteChoice() {
   const { institutes, selectInstitute } = useInstituteContext()
   const toastFailure = useFailureToast()

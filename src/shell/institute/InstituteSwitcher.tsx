@@ -11,7 +11,7 @@ import { InstituteStatus } from './InstituteStatus.tsx'
 import { useActiveInstituteLogo } from './useActiveInstituteLogo.ts'
 import { useShownInstitute } from './useShownInstitute.ts'
 
-/** Names the active institute, and lets a user with several change it. */
+/** Shows the active institute, and lets a user with several institutes switch to another. */
 export function InstituteSwitcher() {
   const { status, institutes, errorMessage, selectInstitute } = useInstituteContext()
   const active = useShownInstitute()

@@ -1,7 +1,7 @@
 import { escapeXml } from '../../core/format/escapeXml.ts'
 import { firstCharacters } from '../../core/format/names.ts'
 
-/** A tile with up to three letters, as an image. */
+/** Returns the data URL of an image that shows up to three letters on a coloured tile. */
 export function monogramDataUrl(text: string, hue: number) {
   const letters = firstCharacters(text.trim(), 3).toUpperCase() || 'TV'
   const svg = [

@@ -11,7 +11,7 @@ export interface ButtonProps extends ComponentProps<'button'> {
   loading?: boolean
 }
 
-/** Without a `type` it submits the form it stands in, like a plain button. */
+/** Without a `type`, the button submits the form around it, like a native button. */
 export function Button({
   children,
   variant = 'default',
@@ -27,7 +27,8 @@ export function Button({
       {...rest}
       aria-disabled={loading || undefined}
       aria-busy={loading || undefined}
-      // Enter in a form also clicks its submit button.
+      // While loading, cancel the click, so that the form is not submitted again. Enter in a field also clicks this
+      // button.
       onClick={loading ? (event) => event.preventDefault() : onClick}
       className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}
     >

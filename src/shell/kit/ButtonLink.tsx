@@ -7,7 +7,7 @@ interface AnchorProps extends ComponentProps<'a'> {
   size?: ButtonSize
 }
 
-/** For an address outside the application. */
+/** A link that looks like a button, for a URL outside the application. */
 export function ButtonAnchor({ variant = 'default', size = 'md', className = '', children, ...rest }: AnchorProps) {
   return (
     <a {...rest} className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}>

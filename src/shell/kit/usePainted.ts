@@ -2,7 +2,10 @@ import { startTransition, useEffect, useState } from 'react'
 
 const waiting = new Set<() => void>()
 
-/** Calls all waiting functions together, so that React renders their updates at once. */
+/**
+ * Calls a function after the next paint, together with all others that are waiting, so that React renders their updates
+ * at once. Returns a function that cancels the call.
+ */
 function afterPaint(call: () => void) {
   if (waiting.size === 0) requestAnimationFrame(() => setTimeout(callAll))
   waiting.add(call)

@@ -34,7 +34,10 @@ export function BackToList({ children, ...list }: ListLink & { children: ReactNo
   )
 }
 
-/** Returns to the list after the record is deleted. Resolves once the list is loaded. */
+/**
+ * Returns a function that goes back to the list after the record is deleted. Its promise resolves once the list is
+ * loaded.
+ */
 export function useLeaveDeleted(list: ListLink) {
   const router = useRouter()
   return async () => {

@@ -20,7 +20,8 @@ export async function reloadApplication() {
 }
 
 /**
- * A server may have sent `index.html` for a missing file, and the browser caches that for as long as the file itself.
+ * Fetches files again for which the browser has cached `index.html`. A server may have sent that page for a missing
+ * file, and the browser caches it for as long as the file itself.
  */
 async function replaceWrongFiles() {
   const fetched = performance.getEntriesByType('resource').map(({ name }) => name)
@@ -42,7 +43,7 @@ const ONCE_IN_MS = 60_000
 export async function reloadIfFileMissing(error: unknown) {
   const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
   if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
-  // If the time can't be stored, the page might reload for ever.
+  // Don't reload if the time can't be stored, because the page might then reload for ever.
   if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await reloadApplication()
 }
 

@@ -20,13 +20,16 @@ function shownState(snapshot: OfflineSyncSnapshot): keyof typeof STATES | null {
   // Without automatic sync, only this bar reminds the user of waiting changes.
   const waitsForUser = online && !meta.autoSync && items.length > 0
   if (phase !== 'error' && failed === 0 && !waitsForUser) return null
-  // The queue is empty when the last change has just arrived. Show nothing then.
+  // Hide the bar if the queue is empty, because the last change has then just arrived.
   return STANDINGS.find((standing) => items.some((item) => standingOf(item) === standing)) ?? null
 }
 
 const SENT_LATER = 'It will be sent automatically when the connection is back.'
 
-/** For a single change, names its record and the problem. Several changes are counted. */
+/**
+ * Returns the text about changes that are not synced. For a single change, it names the record and the problem. Several
+ * changes are counted.
+ */
 function leftText({ snapshot: { items, meta }, nameOfWrite }: OfflineSync): { title: string; reason?: string } {
   const [first, ...others] = items
   if (first && others.length === 0) {

@@ -32,7 +32,7 @@ function measureUnlessTyping() {
   if (keyboardHeight() === 0) applySafeAreaInsets()
 }
 
-/** Text selection and the long-press menu belong to form fields only. */
+/** Prevents text selection and the long-press menu outside form fields. */
 function keepToFields(event: Event) {
   if (!isEditableTarget(event.target)) event.preventDefault()
 }

@@ -39,7 +39,7 @@ export interface AddressFilters<Known extends Filters> {
 
 /**
  * The filters of a list, kept in the page's URL: a reload, the back button and a link to a colleague show the same
- * rows. Another institute has other classes and people, so changing the active institute clears them.
+ * rows. Another institute has other classes and people, so changing the active institute clears the filters.
  */
 export function useAddressFilters<Known extends Filters>(defaults: Known): AddressFilters<Known> {
   const { activeInstituteId } = useInstituteContext()

@@ -13,7 +13,9 @@ function wholeWords(alternatives: string) {
   return new RegExp(`\\b(?:${alternatives})\\b`, 'i')
 }
 
-/** Checks for bad news first: "Saved, but 2 rows failed" is an error. */
+/**
+ * Returns the tone of a message, judged by its words. Bad news counts first: "Saved, but 2 rows failed" is an error.
+ */
 export function classifyToastTone(message: string): ToastTone {
   if (BAD_NEWS.test(message)) return 'error'
   return GOOD_NEWS.test(message) ? 'success' : 'info'

@@ -4,7 +4,8 @@ import { getOfflineSyncSnapshot, subscribeOfflineSync } from '../../core/offline
 import { useToast } from './useToast.ts'
 
 /**
- * Removes the message "Saved offline" once all changes are sent, so that it is not shown above "All changes synced".
+ * Calls a function once all changes are sent. It removes the message "Saved offline", which would otherwise still be
+ * shown above "All changes synced".
  */
 function onceAllIsSent(act: () => void) {
   const stop = subscribeOfflineSync(() => {
@@ -15,8 +16,9 @@ function onceAllIsSent(act: () => void) {
 }
 
 /**
- * Shows why a change was not made. Returns whether the change waits on the device for the network instead: its dialog
- * can then close, because sending it again would make it twice.
+ * Returns a function that shows why a change was not made. That function returns whether the change waits on the device
+ * for the network instead. The dialog of the change can then close, because sending the change again would make it
+ * twice.
  */
 export function useFailureToast() {
   const toast = useToast()

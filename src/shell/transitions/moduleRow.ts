@@ -13,13 +13,16 @@ export function moduleIndex(path: string, row: ModuleRow) {
   return module === undefined ? -1 : row.indexOf(module)
 }
 
-/** The module one step further along the row; null past either end, and off the row. */
+/**
+ * Returns the path of the next (1) or previous (-1) module in the row. Null if there is none, or if `path` is not in
+ * the row.
+ */
 export function adjacentModulePath(path: string, row: ModuleRow, step: 1 | -1) {
   const index = moduleIndex(path, row)
   return index === -1 ? null : (row[index + step] ?? null)
 }
 
-/** From which side the next page comes in. */
+/** Returns the direction in which the next page slides in, or "none" if it belongs to the same module. */
 export function navigationDirection(from: string, to: string, row: ModuleRow): NavDirection {
   if (from === to) return 'none'
   if (row.length < 2) return 'forward'

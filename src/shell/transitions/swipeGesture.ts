@@ -19,7 +19,7 @@ export function commitsSwipe(dx: number, durationMs: number) {
   return distance >= COMMIT_PX || (distance >= FLICK_PX && distance / Math.max(1, durationMs) >= FLICK_PX_PER_MS)
 }
 
-/** The page follows the finger, but only a little towards a side without a module. */
+/** Returns how far the page follows the finger: only a little towards a side without a module. */
 export function dragOffset(dx: number, hasNeighbour: boolean) {
   return hasNeighbour ? dx : dx * RUBBER_BAND
 }

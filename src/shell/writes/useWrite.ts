@@ -30,8 +30,8 @@ export interface WriteOutcome<Result> {
 }
 
 /**
- * Sends changes, one at a time and only where they are allowed. Shows the result, and refetches everything that shows
- * the changed records: `useWrite('parents')`.
+ * Returns `write`, which sends changes, one at a time and only where they are allowed. It shows the result, and
+ * refetches everything that shows the changed records: `useWrite('parents')`.
  */
 export function useWrite(...changes: AdminQueryRoot[]) {
   const cache = useQueryClient()

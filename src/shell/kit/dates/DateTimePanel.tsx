@@ -16,7 +16,7 @@ const HOURS = Array.from({ length: 12 }, (_, hour) => hour + 1)
 const MINUTES = Array.from({ length: 60 }, (_, minute) => minute)
 const PERIODS: DayPeriod[] = ['AM', 'PM']
 
-/** Day and time side by side. Every choice counts at once; "Done" only closes. */
+/** Day and time side by side. Every choice changes the value at once; "Done" only closes the panel. */
 export function DateTimePanel({ value, min = '', onChange, onDone }: DateTimePanelProps) {
   const { date, time } = splitDateTimeValue(value)
   const [month, setMonth] = useCalendarMonth(date)

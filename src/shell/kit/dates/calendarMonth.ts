@@ -6,7 +6,9 @@ export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su'
 /** Not from `Intl`, because browsers differ between "Sep" and "Sept". */
 export const SHORT_MONTH_NAMES = MONTH_NAMES.map((name) => name.slice(0, 3))
 
-/** Years to choose from: a century back and a decade ahead, and as far as the bounds reach. */
+/**
+ * Returns the first and last year to choose from: a century back and a decade ahead, or further if `min` or `max` is.
+ */
 export function calendarYearRange(min?: DateKey, max?: DateKey): { start: number; end: number } {
   const yearOf = (key?: DateKey) => (/^\d{4}/.test(key ?? '') ? Number(key?.slice(0, 4)) : undefined)
   const thisYear = new Date().getFullYear()

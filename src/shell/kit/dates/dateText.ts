@@ -26,7 +26,10 @@ function fullYear(year: number): number {
   return nearest > latest - 90 ? nearest : Number.NaN
 }
 
-/** The day that somebody typed, or null. Day and month come first unless the year does. */
+/**
+ * Returns the day that a typed text stands for, or null if it is not a date. The text may begin with the day or with a
+ * four-digit year.
+ */
 export function parseDateText(text: string): DateKey | null {
   const typed = text.trim()
   // A date with the name of its month, such as "15 Jun 2010", copied from another field.
@@ -43,7 +46,7 @@ export function hyphenateDigits(text: string): string {
   return text.replace(/^((?:19|20)\d\d)([01])/, '$1-$2').replace(/^(\d{4}-(?:0[1-9]|1[0-2]))(\d)/, '$1-$2')
 }
 
-/** Why a typed text is no valid date, or "". */
+/** Returns why a typed text is not a valid date, or "" if it is valid or empty. */
 export function dateProblem(text: string, earliest: DateKey, latest: DateKey): string {
   const day = parseDateText(text)
   if (!day) return text.trim() && 'Enter a date such as 15/01/2010'
@@ -52,7 +55,7 @@ export function dateProblem(text: string, earliest: DateKey, latest: DateKey): s
   return ''
 }
 
-/** "5 Mar 2024". A text that is not a date is returned as it is. */
+/** Formats "2024-03-05" as "5 Mar 2024". A text that is not a date is returned as it is. */
 export const formatDateFieldDisplay = (value: string) => (parseDateKey(value) ? formatShortDate(value) : value)
 
 /** The month a calendar opens on: that of its value, else the current one. */

@@ -26,9 +26,9 @@ export function Field({ className = '', error, children, ...head }: FieldProps) 
 }
 
 /**
- * Some controls can hold a text that is not a valid value, such as half a date. They report it with
- * `setCustomValidity`. When the form is sent, it makes them fire `invalid`, and from then on the field shows their
- * message.
+ * Returns the error message of the control in the field. Some controls can hold a text that is not a valid value, such
+ * as half a date, and report this with `setCustomValidity`. The message is shown once the control has fired `invalid`,
+ * which happens when the control is left or the form is sent.
  */
 function useComplaint(label: RefObject<HTMLLabelElement | null>) {
   const [isAsked, setIsAsked] = useState(false)

@@ -4,7 +4,7 @@ interface FileChooserProps extends Pick<ComponentProps<'input'>, 'ref' | 'accept
   onChoose: (file: File) => void
 }
 
-/** The browser's file dialog, for a button with a look of its own: `chooser.current?.click()` opens it. */
+/** A hidden file input, for pages with their own button: `chooser.current?.click()` opens the browser's file dialog. */
 export const FileChooser = ({ onChoose, ...input }: FileChooserProps) => (
   <input
     {...input}

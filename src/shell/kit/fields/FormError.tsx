@@ -2,7 +2,7 @@ import { CircleAlert } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { bringIntoView } from './bringIntoView.ts'
 
-/** Says, next to the form, why it was not saved. Renders nothing without a message. */
+/** Shows, next to a form, why the form was not saved. Without a message, no element is rendered. */
 export function FormError({ children }: { children?: ReactNode }) {
   if (!children) return null
   return (

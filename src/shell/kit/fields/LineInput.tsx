@@ -9,7 +9,7 @@ export interface LineInputProps extends Omit<ComponentProps<'input'>, 'onChange'
   onChange?: (event: FieldChangeEvent) => void
 }
 
-/** One line of text. Without the calendar of `TextInput`, which the sign-in page would load for nothing. */
+/** A single-line input. Unlike `TextInput`, it does not import the calendar, which the sign-in page doesn't need. */
 export function LineInput({ fieldSize = 'md', leadingIcon, className = '', ...rest }: LineInputProps) {
   const classes = [FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES[fieldSize], leadingIcon && 'tv-control--with-icon']
   const input = (

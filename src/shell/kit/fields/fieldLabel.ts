@@ -3,7 +3,7 @@ import { createContext, use } from 'react'
 /** Id of the label text in the `Field` around a control, which gives the control its name. */
 export const FieldLabelId = createContext<string | undefined>(undefined)
 
-/** The note beside the label: a hint, or what is wrong with the value. */
+/** Id of the note beside the label, and whether the note is an error message or a hint. */
 export const FieldNote = createContext<{ id: string; isError: boolean } | undefined>(undefined)
 
 /**

@@ -9,14 +9,17 @@ export interface NumberLimits {
 
 const AMOUNT = /^(?:₹|rs\.?|inr)?\s*(-?)(\d+|\d{1,3}(?:,\d{2,3})*,\d{3})?(\.\d*)?\s*(?:\/-|%)?$/i
 
-/** The number that somebody typed or pasted: "1,25,000", "₹ 500", "500/-". Null when it is none. */
+/**
+ * Returns the number in a typed or pasted text, such as "1,25,000", "₹ 500" or "500/-". Null if the text is not a
+ * number.
+ */
 export function parseNumberText(text: string): number | null {
   const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(text.trim()) ?? []
   const digits = whole.replaceAll(',', '') + fraction
   return /\d/.test(digits) ? Number(sign + digits) : null
 }
 
-/** Why a typed text is no valid number, or "". */
+/** Returns why a typed text is not a valid number, or "" if it is valid or empty. */
 export function numberProblem(text: string, { min, max, decimals }: NumberLimits): string {
   if (!text.trim()) return ''
   const value = parseNumberText(text)

@@ -7,7 +7,10 @@ export interface SearchOption {
   text: string
 }
 
-/** Options whose text begins with the search come first: Leela Gupta herself, then the mother of Leela Gupta. */
+/**
+ * Returns the options that match the search. Those whose text begins with the search come first: Leela Gupta herself,
+ * then the mother of Leela Gupta.
+ */
 export function findOptions<Option extends SearchOption>(options: readonly Option[], typed: string): Option[] {
   const isFound = searchFor(typed)
   const found = options.filter(({ text }) => isFound([text]))

@@ -9,7 +9,7 @@ interface CascadingFiltersMenuProps {
   label?: string
   className?: string
   disabled?: boolean
-  /** From `useFiltersMenu`, when the page has another button for it. */
+  /** From `useFiltersMenu`, if the page has another button that opens this menu. */
   menu?: FiltersMenu
   /** Shown in the menu below the filters. */
   children?: ReactNode

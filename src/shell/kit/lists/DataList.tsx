@@ -25,7 +25,10 @@ interface DataListProps<Row extends DataRow>
   startRow?: number
 }
 
-/** A whole list: its rows as a table or, on phones, as cards, or what is shown while it has none. */
+/**
+ * A whole list. Shows its rows as a table or, where there is little room, as cards. Without rows, it shows why there
+ * are none.
+ */
 export function DataList<Row extends DataRow>(props: DataListProps<Row>) {
   const { list, things, texts, empty, link, startRow = 0, ...table } = props
   const navigate = useNavigate()

@@ -55,5 +55,5 @@ function Head<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>)
   )
 }
 
-/** Scrolling does not re-render the header. */
+/** A memoised `Head`, so that scrolling does not re-render the header. */
 export const TableHead = memo(Head) as typeof Head

@@ -12,7 +12,10 @@ interface TickActionsProps<Row extends DataRow> {
   children: ReactNode
 }
 
-/** For the header of a card whose rows can be ticked. */
+/**
+ * The number of rows, buttons that tick all or none, and the actions for the ticked rows. For the header of a list's
+ * card.
+ */
 export function TickActions<Row extends DataRow>({ countText, ticks, children }: TickActionsProps<Row>) {
   return (
     <>

@@ -2,7 +2,10 @@ import { createContext, use } from 'react'
 import { Checkbox } from '../fields/Checkbox.tsx'
 import type { Ticks } from './useTicks.ts'
 
-/** The ticks of the list inside. A context, so that a tick re-renders only the checkboxes and not the rows. */
+/**
+ * Tells the checkboxes of a list which rows are ticked. A context, so that a tick re-renders only the checkboxes and
+ * not the rows.
+ */
 export const ListTicks = createContext<Pick<Ticks, 'has' | 'tick'> | null>(null)
 
 /** The name of a row, with a checkbox. */

@@ -28,7 +28,10 @@ export const recordTexts = (thing: string): ListTexts => ({
   error: `Failed to load ${thing}.`,
 })
 
-/** Null while there are rows to show. After an error, the service's own message comes first. */
+/**
+ * Returns the message to show in place of the rows, or null if there are rows. After an error, this is the service's
+ * own message, if there is one.
+ */
 export function listStateText(
   { status, errorMessage }: Pick<ListViewState<unknown>, 'status' | 'errorMessage'>,
   texts: ListTexts,

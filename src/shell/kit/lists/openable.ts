@@ -10,7 +10,10 @@ const OWN_CONTROLS = 'a:not([tabindex="-1"]), button, input, select, textarea'
 /** The current press: where it began, and whether it closes a menu, in which case it must not open the row as well. */
 let press = { x: 0, closesMenu: false }
 
-/** Makes a row or card open something: by click, Enter and Space, but not through the controls inside it. */
+/**
+ * Returns the props that make a row or card open something by click, Enter and Space. The controls inside it keep their
+ * own clicks and keys.
+ */
 export function openable(open: (() => void) | undefined) {
   if (!open) return {}
   return {
@@ -22,7 +25,7 @@ export function openable(open: (() => void) | undefined) {
     onClick: (event: MouseEvent<HTMLElement>) => {
       const { target, currentTarget, clientX } = event
       const { x, closesMenu } = press
-      // Reset it, because assistive technology clicks without a `pointerdown`.
+      // Reset `closesMenu`, because assistive technology clicks without a `pointerdown`.
       press.closesMenu = false
       // React also bubbles clicks from the row's menu, which is elsewhere in the DOM.
       if (!(target instanceof Element) || !currentTarget.contains(target) || target.closest(OWN_CONTROLS)) return

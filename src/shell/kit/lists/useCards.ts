@@ -13,7 +13,7 @@ const MENU = 17
 /**
  * Whether a list shows its rows as cards: on phones, and where a table of this width in rem does not fit. Changing
  * between table and cards mounts the rows anew, which would close their dialogs and forms, for instance when a phone is
- * turned while typing. So the change waits until all of them are closed.
+ * turned while typing. So the change waits while a dialog is open or a form has unsaved changes.
  */
 export function useCards(tableWidth = 0) {
   const rem = 16 * useTextFactor()

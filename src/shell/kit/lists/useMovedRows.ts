@@ -6,8 +6,8 @@ export const STILL_MS = 700
 const ends = new WeakMap<HTMLElement, ReturnType<typeof setTimeout>>()
 
 /**
- * Blocks clicks on an element that has just come under the pointer. It keeps its focus, and can be scrolled. Also the
- * `ref` of a button that replaces the one just pressed.
+ * Blocks clicks on an element that has just come under the pointer. The element keeps its focus. Can also be used as
+ * the `ref` of a button that replaces the one just pressed.
  */
 export function blockPressesBriefly(element: HTMLElement | null) {
   if (!element) return

@@ -7,8 +7,8 @@ import { fetchPageFile } from '../../frame/fetchPageFile.ts'
 const REST_MS = 50
 
 /**
- * Preloads the code of the page to which the rows lead, and the data of the row under the mouse. Give the result to the
- * element around the rows.
+ * Preloads the code of the page to which the rows lead, and the data of the row under the mouse. Returns event handlers
+ * for the element around the rows.
  */
 export function usePreloadedRow<Row extends { id: string }>(
   rows: readonly Row[],

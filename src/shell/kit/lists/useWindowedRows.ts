@@ -8,7 +8,7 @@ interface RowWindow {
   end: number
 }
 
-/** Which of `count` rows of one height are near the visible part of their scroll area. */
+/** Returns which of `count` rows, all `rowHeight` pixels high, are near the visible part of their scroll area. */
 export function rowsInView(
   offset: number,
   viewHeight: number,

@@ -40,8 +40,8 @@ export function ConfirmDialog({
   }, [])
 
   /**
-   * The highlighted button has the focus, so Enter presses it. Ignores the Enter that opened the dialog, if it is held
-   * or pressed twice.
+   * Props of the highlighted button. The button gets the focus, so that Enter presses it, but it ignores the Enter that
+   * opened the dialog, if that key is held or pressed twice.
    */
   const loudAnswer = {
     ref: takeFocus,

@@ -31,8 +31,8 @@ interface Viewport {
 }
 
 /**
- * Positions a panel inside the window: below its anchor, or above it where it does not fit below and has more room
- * above.
+ * Returns the position of a panel inside the window: below its anchor, or above the anchor if the panel does not fit
+ * below and has more room above.
  */
 export function placePanel(
   anchor: Pick<DOMRect, 'top' | 'bottom' | 'left' | 'right'>,

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 import { openDialogs } from '../../appearance/layers.ts'
 import { blockPressesBriefly, STILL_MS } from '../lists/useMovedRows.ts'
 
-/** Two taps on the same button are no further apart than this. */
+/** Width and height of the cover, large enough for a second tap at the same place. */
 const COVER_PX = 48
 
 /**
