@@ -16,7 +16,10 @@ const CLOUD_SERVICES = [
   ANALYTICS_SCRIPTS,
 ]
 
-/** Images may come from any HTTPS host, because the platform serves them through signed URLs. */
+/**
+ * Returns the Content-Security-Policy. Images may come from any HTTPS host, because the platform serves them through
+ * signed URLs.
+ */
 function contentPolicy(scripts: string[], settings: Settings): string {
   const hosts = [settings.VITE_API_BASE_URL, settings.VITE_HOSTED_AUTH_URL].flatMap((address) =>
     address && address !== 'same-origin' ? [new URL(address).origin] : [],

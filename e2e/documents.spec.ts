@@ -4,7 +4,9 @@ import { changesSent, choose, expectAccessible, test } from './support.ts'
 const requestsTo = async (page: Page, path: string, method = 'POST') =>
   (await changesSent(page)).filter((request) => request.method === method && request.path.endsWith(path))
 
-/** Two faults, because the client retries a failed request once. */
+/**
+ * Makes the next creation of a document fail. This takes two faults, because the client retries a failed request once.
+ */
 const failNextDraft = (page: Page) =>
   page.request.post('/dev/faults', {
     data: { method: 'POST', path: '/api/v1/documents/generated', status: 500, times: 2 },

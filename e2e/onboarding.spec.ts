@@ -16,7 +16,9 @@ async function useShownCode(page: Page, submit: string) {
   await button(page, submit).click()
 }
 
-/** The given secrets, and every code and proof that the service sends from now on. None may reach the console. */
+/**
+ * Fails the test if the console shows one of the given secrets, or a code or proof that the service sends from now on.
+ */
 function collectSecrets(page: Page, ...secrets: string[]) {
   page.on('console', (message) => expect.soft(secrets.filter((secret) => message.text().includes(secret))).toEqual([]))
   page.on('response', async (response) => {

@@ -8,8 +8,8 @@ const results = 'node_modules/.cache/tests'
 rmSync(results, { recursive: true, force: true })
 
 /**
- * Resolves to whether the tool succeeded. Prints its output when it has ended, so that parallel tools do not mix
- * theirs.
+ * Resolves to whether the tool succeeded. Prints the tool's output only when it has ended, so that the outputs of
+ * parallel tools do not mix.
  */
 const run = (title, file, args, env = {}) =>
   new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { Navigate } from '@tanstack/react-router'
 
-/** The institute's profile is the first tab of the settings. */
+/** Redirects to the settings, because their first tab is the institute's profile. */
 function InstitutePage() {
   return <Navigate to="/settings" replace />
 }

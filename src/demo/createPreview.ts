@@ -20,7 +20,10 @@ const OFFICE: AuthUser = {
   lastLoginAt: '',
 }
 
-/** One page for all URLs, because its views link to pages that only the application has. */
+/**
+ * Creates a router that shows the preview page for all URLs, because the views link to pages that only the application
+ * has.
+ */
 export function createPreview(history?: RouterHistory) {
   fillDevice()
   changeAuthState({ status: 'authenticated', user: OFFICE })

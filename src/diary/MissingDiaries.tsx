@@ -5,7 +5,7 @@ import { useMissingDiariesQuery } from '../data/diary.ts'
 import { httpStatusOf } from '../data/loading.ts'
 import { Button } from '../shell/kit/Button.tsx'
 
-/** Teachers to remind. Home shows only how many there are. */
+/** Lists the teachers who wrote no diary yesterday. The home page shows only their number. */
 export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
   const { data, error, isLoading, refetch } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
   const names = data?.items.map(({ name }) => name) ?? []

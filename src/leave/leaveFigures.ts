@@ -4,7 +4,10 @@ import type { LeaveRequestItem } from '../data/leave.ts'
 
 type Counted = Pick<LeaveRequestItem, 'status'>
 
-/** The office decides on teachers' leave, but can only view students' leave. */
+/**
+ * Separates the requests of students and teachers, because the office decides on teachers' leave, but can only view
+ * students' leave.
+ */
 export function leaveByPeople<Row extends Pick<LeaveRequestItem, 'subjectKind'>>(requests: readonly Row[]) {
   return {
     studentRows: requests.filter(({ subjectKind }) => subjectKind === 'student'),
@@ -32,7 +35,7 @@ export function summarizeLeaveRequests(studentRows: readonly Counted[], teacherR
   }
 }
 
-/** Newest first. */
+/** The teachers' requests that are no longer pending, newest first. */
 export const decidedTeacherLeave = (requests: readonly LeaveRequestItem[]) =>
   leaveByPeople(requests)
     .teacherRows.filter(({ status }) => status !== 'pending')

@@ -14,7 +14,7 @@ export function checkSection(world: World, { academicYearId, classId, sectionId 
     throw invalid('Section, class and academic year do not belong together.')
 }
 
-/** "10", "Class 10" and "grade 10" name the same class. */
+/** Returns the same key for "10", "Class 10" and "grade 10", because all three name the same class. */
 export const classKey = (label: string) =>
   label
     .trim()

@@ -4,7 +4,7 @@ import { fixed, idOf, list, oneOf, optional, text, whole } from '../kit/body.ts'
 import { resource } from '../kit/resource.ts'
 import type { World } from '../world.ts'
 
-/** Teachers store the names of their subjects, so renaming a subject must update them. */
+/** Replaces the old name of a subject in the records of its teachers, because they store subjects by name. */
 function renameAtTeachers(world: World, { instituteId, name }: SubjectDto, oldName: string) {
   if (name === oldName || world.subjects.where({ instituteId, name: oldName }).length > 0) return
   for (const teacher of world.teachers.where({ instituteId }))

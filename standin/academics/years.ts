@@ -8,14 +8,17 @@ import { followEnrollments } from './enrollments.ts'
 
 const STATUS_ORDER = { active: 0, upcoming: 1, completed: 2, archived: 3 }
 
-/** Past years are closed for changes. */
+/** Throws if the academic year is completed or archived, because its records can no longer be changed. */
 export function checkOpenYear(world: World, academicYearId: string) {
   const year = world.academicYears.get(academicYearId)
   if (year?.status === 'completed' || year?.status === 'archived')
     throw forbidden(`The academic year ${year.name} is closed.`)
 }
 
-/** Keeps at most one year active. An institute's first year is always active. */
+/**
+ * Checks a year before it is saved. If it becomes the active year, the previously active one is completed. An
+ * institute's first year is always active.
+ */
 function settleYear(next: AcademicYearDto, previous: AcademicYearDto | null, world: World): AcademicYearDto {
   if (next.endsOn < next.startsOn) throw invalid("The year can't end before its start.")
   if (previous?.status === 'archived' && next.status !== 'archived')

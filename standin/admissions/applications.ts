@@ -55,7 +55,7 @@ function changeDocument(call: Call) {
   return documentAnswer(admissionDocuments.change(document.id, { ...change, ...cleared }))
 }
 
-/** Applicants' documents are generated when they are opened. */
+/** Returns a temporary URL of an applicant's document. The file is generated when the URL is opened. */
 async function signedUrl(call: Call) {
   const { id, assetPath, docType, fileName, applicationId } = call.record(call.world.admissionDocuments)
   if (!assetPath) throw notFound('This file')

@@ -22,7 +22,10 @@ function tell(world: World, event: EventDto, title: string, body = event.descrip
   )
 }
 
-/** If a change moves the start past the end without giving a new end, the event becomes one day long. */
+/**
+ * Returns the event's end date. If a change moves the start past the stored end without giving a new end, returns null,
+ * because the event is then one day long.
+ */
 function endOf({ startsOn }: EventDto, previous: EventDto | null, endsOn: string | null | undefined) {
   if (endsOn === undefined) return previous?.endsOn && previous.endsOn >= startsOn ? previous.endsOn : null
   if (endsOn !== null && endsOn < startsOn) throw invalid('End date must be on or after start date')

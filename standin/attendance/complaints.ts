@@ -15,7 +15,7 @@ const NEXT: Partial<Record<ComplaintStatus, ComplaintStatus[]>> = {
   closed: ['archived'],
 }
 
-/** The complaint still needs an answer. */
+/** Whether the complaint still needs an answer. */
 export const isOpen = ({ status }: ComplaintDto) => ['pending', 'review', 'forwarded'].includes(status)
 
 export function complaints(api: Api) {

@@ -1,7 +1,7 @@
 import type { Api } from '../kit/api.ts'
 import { newestFirst } from '../kit/lists.ts'
 
-/** The diary is read-only here, because teachers write it in their portal. */
+/** The API can only list diary entries, because teachers write them in their portal. */
 export function diary(api: Api) {
   api.get('/diary', (call) => {
     const [submitted, from, to] = [call.query('submitted'), call.query('date_from'), call.query('date_to')]

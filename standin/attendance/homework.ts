@@ -6,7 +6,7 @@ import type { Homework } from '../world.ts'
 
 const answer = (homework: Homework) => without(homework, 'createdAt')
 
-/** Teachers create and publish homework in their portal, so there are no requests for that here. */
+/** The API can list, expire and delete homework. Teachers create and publish it in their portal. */
 export function homework(api: Api) {
   api.get('/homework', (call) => {
     const [from, to] = [call.query('due_from'), call.query('due_to')]

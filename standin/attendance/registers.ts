@@ -24,9 +24,9 @@ const SLOT_KINDS = ['day', 'morning', 'afternoon', 'period'] as const
 export const markIdFor = (registerId: string, enrollmentId: string) => idFor(`mark/${registerId}/${enrollmentId}`)
 
 /**
- * One mark for each student: leave if approved, else the chosen status, else the previous one, else present. Students
- * who joined later thus get a mark too, without which the draft could not be submitted. Marks for anybody else are
- * ignored, because a delayed request may still include students who have left.
+ * Returns one mark for each student: leave if approved, else the chosen status, else the previous one, else present.
+ * Students who joined later get a mark too, because the draft could not be submitted without it. Chosen marks for
+ * anybody else are ignored, because a delayed request may still include students who have left.
  */
 function marksFor(
   world: World,
@@ -51,7 +51,8 @@ const isSame = (marks: AttendanceMarkDto[], others: AttendanceMarkDto[]) =>
   marks.length === others.length && marks.every(({ status }, index) => status === others[index]!.status)
 
 /**
- * Teachers take some registers in their own portal, and attendance coordinators only those of their assigned sections.
+ * Throws if the caller may not take the register. Teachers take some registers in their own portal, and attendance
+ * coordinators take only those of their assigned sections.
  */
 function checkTaker({ world, caller }: Call, { owner, instituteId, classId, sectionId }: AttendanceRegisterDto) {
   if (owner !== 'attendance_incharge') throw forbidden('Teachers take this register in their portal.')

@@ -16,7 +16,10 @@ export interface Message extends Omit<ThreadMessage, 'readAt'> {
   readAt: Record<string, string>
 }
 
-/** `readAt` of the user's own messages is when somebody else read them; of other messages, when the user did. */
+/**
+ * Converts a message for one user. `readAt` is the time when the user read the message or, for the user's own messages,
+ * when somebody else first read it.
+ */
 function asSeenBy(userId: string, { id: messageId, body, senderUserId, sentAt, readAt }: Message): ThreadMessage {
   const [others = null] = Object.values(readAt).sort()
   return {

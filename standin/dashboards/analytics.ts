@@ -23,7 +23,7 @@ function summary(world: World, instituteId: string): AnalyticsSummaryDto {
   }
 }
 
-/** "at-risk" is shown as "At risk". */
+/** Converts "at-risk" to "At risk". */
 const readable = (word: string) => word.charAt(0).toUpperCase() + word.slice(1).replace(/[-_]/g, ' ')
 
 const countsOf = <T>(records: T[], wordOf: (record: T) => string): LabelCount[] =>

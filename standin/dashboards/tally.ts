@@ -17,5 +17,5 @@ export const marksOf = (registers: AttendanceRegisterDto[]) => registers.flatMap
 
 export const sizeOf = ({ present, absent, leave }: Tally) => present + absent + leave
 
-/** In percent, with one decimal. Null when `whole` is 0. */
+/** Returns `part` as a percentage of `whole`, with one decimal. Null when `whole` is 0. */
 export const percent = (part: number, whole: number) => (whole > 0 ? Math.round((part / whole) * 1000) / 10 : null)

@@ -7,7 +7,7 @@ const BARE: Stroke = [0, 0]
 /** Half a pixel in points. Edges fade over this distance to each side. */
 const SOFT = 0.21
 
-/** Much faster than `Math.hypot`, whose protection against overflow is not needed here. */
+/** The length of a vector. Much faster than `Math.hypot`, whose protection against overflow is not needed here. */
 const length = (x: number, y: number) => Math.sqrt(x * x + y * y)
 
 const covered = (distance: number) => Math.min(1, Math.max(0, 0.5 - distance / (2 * SOFT)))

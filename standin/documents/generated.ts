@@ -68,7 +68,10 @@ function republish(call: Call) {
   return answer(next)
 }
 
-/** The file is generated when it is opened, from the record's data at that time. */
+/**
+ * Returns a temporary URL of a document. The file is generated when the URL is opened, from the record's data at that
+ * time.
+ */
 async function signedUrl(call: Call) {
   const { id } = call.record(call.world.generatedDocuments)
   const content = () => {

@@ -30,7 +30,10 @@ export function billedLines(components: FeeComponent[], concessions: FeeConcessi
 
 export const sumOf = (amounts: { amount: number }[]) => amounts.reduce((sum, { amount }) => sum + amount, 0)
 
-/** A payment first pays its own fee. Anything left over pays the other lines, from the top. */
+/**
+ * Returns the billed lines with their paid amounts. A payment first pays the fee for which it was made. Anything left
+ * over pays the other lines, from the top.
+ */
 function withPayments(billed: StudentFeeLineDto[], payments: FeePayment[]): StudentFeeLineDto[] {
   let left = sumOf(payments)
   const pay = (line: StudentFeeLineDto, money: number) => {

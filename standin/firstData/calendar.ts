@@ -5,7 +5,10 @@ import { sectionNamed, yearOf } from './academics.ts'
 import { NEEMGROVE, PEEPAL_BANK, type Place } from './place.ts'
 import { schoolDaysBefore } from './schoolDays.ts'
 
-/** Month and day. Today must be a school day, so a holiday today is left out and the last entry replaces it. */
+/**
+ * Month, day and title. Today must be a school day, so a holiday that falls on today is left out, and the last entry of
+ * this list replaces it.
+ */
 const HOLIDAYS: [string, string][] = [
   ['01-01', 'New Year’s Day'],
   ['01-14', 'Makar Sankranti'],
@@ -49,7 +52,7 @@ const adder =
       ...entry,
     })
 
-/** The holidays of the active year; the last one is a Sunday. */
+/** Adds the holidays of the active year. The last one, Founders' Day, is always on a Sunday. */
 function addHolidays(world: World, place: Place) {
   const add = adder(world, place, 'calendar')
   const { startsOn: firstDay, endsOn: lastDay } = yearOf(world, place, 'active')

@@ -9,7 +9,7 @@ const TEST_SUBJECTS = ['ENG 101', 'MTH 101', 'MTH 201', 'SCI 101', 'SOC 101']
 const SENIOR_SUBJECTS = ['PHY 201', 'CHE 201', 'BIO 201', 'ACC 201', 'ECO 201']
 const ALL_SUBJECTS = [...TEST_SUBJECTS, 'HIN 101', ...SENIOR_SUBJECTS]
 
-/** One paper a day; the last is written on the last school day before `end`. */
+/** Adds an exam with one paper a day. The last paper is on the last school day before `end`. */
 function addExam(world: World, name: string, end: string, subjects: string[], fields: Partial<ExamDto> = {}) {
   const days = schoolDaysBefore(world, place, end, Math.max(subjects.length, 1)).reverse()
   const [startDate, endDate] = [days[0]!, days.at(-1)!]

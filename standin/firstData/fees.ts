@@ -73,7 +73,10 @@ function addPlan(world: World, place: Place, yearStatus: string, fees: Fee[]) {
   }
 }
 
-/** Class 6 A pays one reduced bus fee, 6 B several different ones, and one child pays no tuition. */
+/**
+ * All students of class 6 A pay the same reduced bus fee, every third student of 6 B pays a different one, and one
+ * child in 3 A pays no tuition.
+ */
 function addConcessions(world: World) {
   const seatsOf = (label: string) => world.enrollments.where({ sectionId: sectionNamed(world, NEEMGROVE, label).id })
   const add = (studentId: string, fee: string, amount: number, note: string | null) =>

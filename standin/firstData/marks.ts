@@ -16,7 +16,10 @@ const UNDER_WAY: MarksStatus[] = [
   'rejected',
 ]
 
-/** Returns who teaches the exam's subjects, from one class upwards, and a function that writes their marks sheets. */
+/**
+ * Returns the timetable assignments for the exam's subjects, from class `fromClass` upwards, and a function that writes
+ * the marks sheet of an assignment.
+ */
 function sheetWriter(world: World, random: Random, examName: string, fromClass: number) {
   const exam = world.exams.get(place.id(`exam/${examName}`))!
   const subjectIds = new Set(exam.subjectSchedules.map(({ subjectId }) => subjectId))

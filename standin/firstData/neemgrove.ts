@@ -110,8 +110,8 @@ export function addNeemgrove(world: World, secrets: SharedSecrets) {
 }
 
 /**
- * Last year the school had only classes 9 to 12, so students now in classes 10 to 12 also have an enrollment in that
- * year.
+ * Adds the students and their parents. Last year the school had only classes 9 to 12, so students now in classes 10 to
+ * 12 also have an enrollment in that year.
  */
 function addStudents(world: World, secrets: SharedSecrets) {
   const body = new StudentBody(world, place, phoneNumbers(501), secrets)
@@ -171,7 +171,7 @@ function addOfficeStaff(world: World) {
   }
 }
 
-/** Photos are generated when they are opened. */
+/** Adds photos of some students and teachers. The images are generated when they are opened. */
 function addPhotos(world: World) {
   const draw = (person: { id: string; displayName: string }) => {
     const content = () => drawInitials(person.displayName)

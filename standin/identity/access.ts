@@ -12,7 +12,7 @@ export interface Access {
   assignedSectionKeys: string[]
 }
 
-/** Null if the account has no access to this institute. */
+/** Returns what an account may do in an institute, or null if the account has no access to it. */
 export function accessOf(world: World, account: Account, instituteId: string): Access | null {
   const institute = world.institutes.get(instituteId)
   const everything = { instituteWide: true, role: null, permissions: allPages('full'), assignedSectionKeys: [] }
@@ -32,8 +32,8 @@ export function accessOf(world: World, account: Account, instituteId: string): A
 }
 
 /**
- * Holders of an access role may use a resource if their role includes one of its pages. The longest matching path
- * counts.
+ * The pages that give access to each resource of the API. Users with an access role may use a resource if their role
+ * includes one of its pages. If several paths match a request, the longest one counts.
  */
 const RESOURCE_PAGES: Record<string, string[]> = {
   'academic-years': ['/academic-management'],

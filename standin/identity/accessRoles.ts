@@ -56,8 +56,8 @@ function checkLogin(world: World, login: StaffLogin) {
 }
 
 /**
- * An institute may change the secrets and the address only of people who work nowhere else. Otherwise it could sign in
- * as them at the other institute.
+ * Throws if the person also has an account outside this institute. Otherwise the institute could change the person's
+ * password and sign in as them at the other institute.
  */
 function checkOwnPerson(world: World, account: Account, instituteId: string) {
   const elsewhere = world.memberships.where({ userId: account.id }).some((place) => place.instituteId !== instituteId)

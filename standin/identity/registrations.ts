@@ -22,7 +22,10 @@ const payload = checked({
 const codeSubject = (address: string) => `signup:${address.toLowerCase()}`
 const numberSubject = (address: string, phone: string) => `${codeSubject(address)}:${phoneDigits(phone)}`
 
-/** Codes of pending applications count as taken too, so that one code cannot be approved twice. */
+/**
+ * Throws if the institute code is taken. Codes of pending applications count as taken too, so that one code cannot be
+ * approved twice.
+ */
 function checkInstituteCode(world: World, code: string | undefined, ownId?: string) {
   if (!code) return
   const applied = world.registrations

@@ -8,7 +8,9 @@ export const SCHOOL: Place = { latitude: 18.62, longitude: 74.05 }
 
 /** How far a trip has come. */
 interface Progress {
-  /** In driving order, which is reversed on the way back. */
+  /**
+   * The stops in the order in which the bus now reaches them. On the way back, this is the reverse order of the route.
+   */
   stops: Stop[]
   served: number
   location: TransportTrip['latestLocation']

@@ -8,7 +8,10 @@ import { answer, type Rider } from './rows.ts'
 
 const stop = orElse(nullable(idOf('transportStops')), null)
 
-/** A student can take one bus only. */
+/**
+ * Throws if the enrollment is active and the student already has another active one, because a student can take only
+ * one bus.
+ */
 export function checkSeat(world: World, { id, studentId, status }: Rider) {
   const taken = world.transportEnrollments.where({ studentId, status: 'active' })
   if (status === 'active' && taken.some((other) => other.id !== id))

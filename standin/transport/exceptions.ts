@@ -14,7 +14,7 @@ function touchTrips(world: World, { studentId, serviceDate: tripDate }: Transpor
 
 type NewException = Omit<TransportDailyException, 'id' | 'exceptionType'>
 
-/** Creates one exception for each student and day, however often it is reported. */
+/** Records that a student does not ride on a day. If this was already reported, returns the existing exception. */
 export function reportNotRiding(world: World, { reason, ...place }: NewException): TransportDailyException {
   const [known] = world.dailyExceptions.where(place)
   if (known) return known

@@ -14,13 +14,13 @@ export const radius = whole({ min: 20, max: 5000 })
 export const stopsOf = (world: World, routeId: string) =>
   sortedBy(world.transportStops.where({ routeId }), ({ routeOrder }) => [routeOrder])
 
-/** Stores who locked the route and when, and clears both when it is unlocked. */
+/** Returns the changed lock fields of a route: who locked it and when, or null for both when it is unlocked. */
 function lockOf(route: Route, configStatus: Route['configStatus'], person: string): Partial<Route> {
   if (configStatus !== 'locked') return { lockedByUserId: null, lockedAt: null }
   return route.configStatus === 'locked' ? {} : { lockedByUserId: person, lockedAt: now() }
 }
 
-/** Routes and stops are created in the driver app, so there are no requests for that here. */
+/** The API cannot create routes and stops, because drivers create them in the driver app. */
 export function routes(api: Api) {
   api.get('/transport/routes', (call) => call.records(call.world.transportRoutes).map(answer))
 

@@ -50,7 +50,8 @@ export const InstituteMemberships = institutePage({ status: '' }, function Insti
         label={`Actions for ${membership.identityLabel}`}
         items={[
           { label: 'Edit', writes: true, onSelect: () => setOpen({ Dialog: MembershipDialog, membership }) },
-          // Administrators cannot remove themselves: if the only one did, nobody could restore the membership.
+          // Administrators cannot remove themselves: if the only administrator did, nobody could restore the
+          // membership.
           membership.userId !== ownId && {
             label: 'Remove',
             danger: true,

@@ -27,7 +27,10 @@ export function MembershipDialog({ instituteId, membership, onClose }: Membershi
   const { user } = useAuth()
   const isOwn = membership.userId === user?.id
   const [mainRole] = roles
-  /** Whether users would take away their own rights. Without an access role, their first role here decides these. */
+  /**
+   * Whether users would take away their own rights. If a user has no access role, the first role of the membership
+   * decides the user's rights.
+   */
   const losesRights = (chosen: readonly string[]) =>
     isOwn && !user.accessRoleId && mainRole !== undefined && !chosen.includes(mainRole)
   const { values, errors, field, change, ...form } = useForm({

@@ -9,11 +9,17 @@ export const newEntry = (): ProfileCustomEntry => ({
   fields: [],
 })
 
-/** Changes or removes (null) an item by id, because its position may have changed meanwhile. */
+/**
+ * Returns the list with one item changed, or removed if `changes` is null. Finds the item by id, because its position
+ * may have changed meanwhile.
+ */
 export const withItem = <Item extends { id: string }>(items: Item[], id: string, changes: Partial<Item> | null) =>
   items.flatMap((item) => (item.id !== id ? item : changes ? { ...item, ...changes } : []))
 
-/** Compares items without their ids, because items of older profiles get a new id on every read. */
+/**
+ * The content of an item as text, for comparing items. Leaves out the id, because items of older profiles get a new id
+ * on every read.
+ */
 const contentOf = (item: unknown) => JSON.stringify(item, (name, value: unknown) => (name === 'id' ? undefined : value))
 const idOf = (item: unknown) => (item as { id?: string }).id
 

@@ -52,7 +52,10 @@ export function LegalDocumentPage({ document, backTo, backLabel = 'Back' }: Lega
   )
 }
 
-/** Forms open legal documents in a new tab. Closing that tab returns to the form with its input intact. */
+/**
+ * Closes this tab if another page opened it. Forms open legal documents in a new tab, so closing the tab returns to the
+ * form with its input intact.
+ */
 function closeTabOfForm() {
   const form = window.opener as Window | null
   if (form && !form.closed) window.close()

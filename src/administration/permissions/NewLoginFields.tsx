@@ -13,7 +13,7 @@ interface NewLoginFieldsProps {
   isSent: boolean
 }
 
-/** Password, username and PIN of a new login. Afterwards only its owner can change them. */
+/** Password, username and PIN of a new login. The dialog cannot change them once the login exists. */
 export function NewLoginFields({ form, isSent }: NewLoginFieldsProps) {
   const { values, errors, change, field } = form
   return (

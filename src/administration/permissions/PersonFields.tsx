@@ -16,7 +16,7 @@ interface Person {
   department?: string | null
 }
 
-/** People with the same name get their phone number or email in the label. */
+/** Returns the choices for a list of people. People with the same name get their phone number or email in the label. */
 function choicesOf(people: readonly Person[]) {
   const namesakes = groupBy(people, ({ displayName }) => displayName)
   return people.map(({ id, displayName, department, email, phone }) => {

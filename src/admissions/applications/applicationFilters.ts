@@ -16,7 +16,7 @@ export function isInStage(application: AdmissionListItem, stage: string) {
   return stage === 'all' || application.stage === stage
 }
 
-/** "2/3", or the beginning "2/" while typing. */
+/** Whether the text is a document count such as "2/3", or the beginning of one, such as "2/". */
 export const isDocumentCount = (text: string) => /^\d+\/\d*$/.test(text.trim())
 
 /** Whether to search the ids too. Fewer than eight characters could be a number that users search for. */
@@ -42,7 +42,7 @@ export function filterApplications(
   )
 }
 
-/** Merges spellings such as "Grade 10" and "class 10". */
+/** The classes of all applications as filter choices. Spellings such as "Grade 10" and "class 10" become one choice. */
 export function classChoices(applications: AdmissionListItem[] = []) {
   const labels = new Set(applications.map(({ grade }) => classDisplayLabel(grade)))
   return [...labels].toSorted(inClassOrder).map((label) => ({ value: label, label }))

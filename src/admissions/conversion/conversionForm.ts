@@ -70,7 +70,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
   }
 }
 
-/** Unlike for other new students, the roll number is optional. */
+/** Returns the errors in the form. Unlike for other new students, the roll number is optional. */
 export const conversionErrors = (form: ConversionForm): FieldErrors<ConversionForm> => ({
   ...studentErrors(form),
   rollNo: null,

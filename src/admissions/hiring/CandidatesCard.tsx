@@ -30,7 +30,7 @@ const columns: DataColumn<CareerListItem>[] = [
 
 const STAGE_OPTIONS = [...CAREER_STAGE_OPTIONS, ...CAREER_GROUP_OPTIONS]
 
-/** Without `onHire`, the list offers no hiring. */
+/** Without `onHire`, the rows have no button for hiring. */
 const candidateColumns = (onHire: ((application: CareerListItem) => void) | null): DataColumn<CareerListItem>[] => [
   ...columns,
   {

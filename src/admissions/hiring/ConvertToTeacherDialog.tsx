@@ -35,7 +35,7 @@ export function ConvertToTeacherDialog({ instituteId, application, onClose }: Co
   const cache = useQueryClient()
   const { id, name, role } = application
 
-  /** A colleague may have hired the candidate or changed the decision since the dialog opened. */
+  /** Throws if a colleague has hired the candidate or changed the decision since the dialog opened. */
   async function checkStillWaits() {
     const newest = await listCareerApplications({ instituteId }).catch(() => [])
     const now = newest.find((each) => each.id === id)

@@ -39,12 +39,15 @@ const payloadOf = (user: AuthUser, dest: Destination): PortalHandoffPayload => (
   exp: Date.now() + HANDOFF_TTL_MS,
 })
 
-/** Encodes as UTF-8 first, because `btoa` fails for names in many scripts. */
+/** Encodes the payload as Base64. Converts it to UTF-8 first, because `btoa` fails for names in many scripts. */
 function encodeHandoffPayload(payload: PortalHandoffPayload): string {
   return btoa(String.fromCharCode(...new TextEncoder().encode(JSON.stringify(payload))))
 }
 
-/** Not sent through the REST client, which would sign the user out after a 401 or wait for the network. */
+/**
+ * Requests a one-time sign-in code for the portal. Does not use the REST client, because that would sign the user out
+ * after a 401, or wait for the network.
+ */
 async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload): Promise<string | undefined> {
   const accessToken = await getSupabaseAccessToken()
   const { refresh_token: refreshToken } = readStoredSession()
@@ -71,7 +74,7 @@ export async function openPortal(portal: Portal, destination: Destination): Prom
   return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
 }
 
-/** Opening the same portal again reuses its window. */
+/** Opens a page of the portal. If the portal's window is already open, the page opens there. */
 function openWindow(portal: Portal, path: string): Window {
   const url = portalUrl(portal, path)
   if (!url) throw new Error(`The address of the ${portal} portal is not set.`)

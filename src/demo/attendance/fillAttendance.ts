@@ -25,7 +25,10 @@ function chance(text: string): number {
   return ((hash ^ (hash >>> 13)) >>> 0) / 2 ** 32
 }
 
-/** Most students miss 3.5 % of the days and a quarter of them 32 %. Both figures double in July, during the rains. */
+/**
+ * Whether a student is away on a day. Most students miss 3.5 % of the days and a quarter of them 32 %. Both figures
+ * double in July, during the rains.
+ */
 function isAway(student: string, date: DateKey) {
   const habit = chance(student) < 0.25 ? 0.32 : 0.035
   return chance(`${date} ${student}`) < habit * (date.slice(5, 7) === '07' ? 2 : 1)

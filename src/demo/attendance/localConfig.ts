@@ -18,7 +18,8 @@ const firstVersion = (effectiveFrom: DateKey, method: AttendanceMethod): Attenda
 })
 
 /**
- * How attendance is taken on this device. By default the method changes twice a year, so that reports cover all three.
+ * Returns the attendance rules stored on this device. By default the method changes twice a year, so that reports cover
+ * all three methods.
  */
 export function loadLocalAttendanceConfig(): AttendanceConfigDto[] {
   const stored = readJson(KEY)

@@ -34,7 +34,7 @@ function trendText(rate: number, before: number | undefined) {
   return `${change > 0 ? '+' : ''}${change}%`
 }
 
-/** Highest attendance first. */
+/** One row for each section, highest attendance first. */
 export function listClassRows(sections: Sections, month: MonthKey, year: SchoolYear): ClassRow[] {
   const before = monthsBetween(year.from, `${month}-01`).at(-2)
   return sections

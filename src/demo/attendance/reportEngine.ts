@@ -147,7 +147,7 @@ interface LowAttendance {
   criticalPct: number
 }
 
-/** Lowest attendance first. */
+/** The sections whose attendance is below `thresholdPct`, lowest attendance first. */
 export function listLowAttendanceSections(
   sections: Sections,
   range: ReportRange,
@@ -163,7 +163,7 @@ export function listLowAttendanceSections(
     .sort((a, b) => a.attendancePct - b.attendancePct)
 }
 
-/** Most absences first, then lowest attendance. */
+/** The students with at least `minAbsentSlots` absences: most absences first, then lowest attendance. */
 export function listFrequentAbsentees(
   sections: Sections,
   range: ReportRange,
@@ -185,7 +185,7 @@ export function listStudentAttendance(sections: Sections, range: ReportRange) {
   )
 }
 
-/** The school year begins in April. */
+/** Returns the first day of the school year, which begins in April, with today and the first day of this month. */
 export function academicYearRange(now = new Date()) {
   const to = toLocalDateKey(now)
   const year = now.getMonth() < 3 ? now.getFullYear() - 1 : now.getFullYear()

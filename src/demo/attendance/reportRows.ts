@@ -22,7 +22,7 @@ export const sectionRows = (sections: Sections, range: ReportRange) =>
     label: sectionLabel(section),
   }))
 
-/** Lowest attendance first. */
+/** One row for each student, lowest attendance first. */
 export const studentRows = (sections: Sections, range: ReportRange) =>
   listStudentAttendance(sections, range)
     .map((student) => ({ ...student, id: student.studentId }))
@@ -39,7 +39,9 @@ export function classRows(sections: Sections, range: ReportRange) {
     .sort((a, b) => inNumericOrder(a.id, b.id))
 }
 
-/** If no sections are known, all registers count, so that none is hidden. */
+/**
+ * One row for each teacher who has submitted registers. If no sections are known, the registers of all sections count.
+ */
 export function teacherRows(sections: Sections, { from, to }: ReportRange) {
   const known = new Set(sections.map(({ sectionKey }) => sectionKey))
   const registers = listRegistersByRecency().filter(
@@ -73,7 +75,7 @@ export const thisMonth = (): ReportRange => {
   return { from: monthStart, to }
 }
 
-/** Monday to Sunday. */
+/** The week that contains the day, from Monday to Sunday. */
 export function weekOf(day: DateKey): ReportRange {
   const monday = addCalendarDays(day, -((new Date(day).getUTCDay() + 6) % 7))
   return { from: monday, to: addCalendarDays(monday, 6) }

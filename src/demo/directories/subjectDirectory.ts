@@ -121,7 +121,8 @@ function listDemoFaculty(): FacultyDirectoryEntry[] {
 }
 
 /**
- * Finds a teacher by id, for a registered institute also among the demonstration teachers, which its own list lacks.
+ * Finds a teacher by id. Also searches the demonstration teachers, because the list of a registered institute lacks
+ * them.
  */
 export function findFacultyMember(teacherId: string): FacultyDirectoryEntry | undefined {
   const hasId = (entry: { id: string }) => entry.id === teacherId
@@ -140,7 +141,10 @@ function teaches(entry: FacultyDirectoryEntry, code: string, name?: string): boo
   })
 }
 
-/** Teachers for a subject: those assigned, else those who teach something similar, else those of the department. */
+/**
+ * Teachers for a subject: those assigned, else those who teach something similar, else those of the department, else
+ * the first teacher of the list.
+ */
 export function suggestTeachersForSubject(code: string, name?: string): FacultyDirectoryEntry[] {
   const subject = catalogue.load().find((entry) => entry.code === code || entry.name === name)
   const assigned = (subject?.assignedTeacherIds ?? []).map(findFacultyMember).filter((entry) => entry !== undefined)

@@ -39,7 +39,7 @@ const contact = (number: number, name: string) => ({
   status: 'active' as const,
 })
 
-/** The roll number is derived from the student's position in the roster. */
+/** The student's name, class and roll number. The roll number is derived from the student's position in the roster. */
 function placeOf(studentId: string): LinkedChild {
   const index = DEMO_TRANSPORT_STUDENTS.findIndex(({ id }) => id === studentId)
   const { name, gradeLabel } = DEMO_TRANSPORT_STUDENTS[index]!

@@ -42,6 +42,6 @@ const DEMO_STUDENT_ID_ALIASES: Readonly<Record<string, string>> = {
 export const findDemoTransportStudents = (ids: readonly string[]) =>
   DEMO_TRANSPORT_STUDENTS.filter(({ id }) => ids.includes(id))
 
-/** "C1", "S-2041" */
+/** The ids that other apps of the platform use for a student, such as "C1" and "S-2041". */
 export const aliasesOf = (studentId: string | undefined) =>
   Object.keys(DEMO_STUDENT_ID_ALIASES).filter((alias) => DEMO_STUDENT_ID_ALIASES[alias] === studentId)

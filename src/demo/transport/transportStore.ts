@@ -140,7 +140,7 @@ export function upsertStoreDriver(transport: LocalTransport, given: New<Transpor
   save(transport, pair(next, driver.assignedVehicleId, driver.id))
 }
 
-/** A new bus also gets an empty route. */
+/** Adds or updates a bus. A bus without a route also gets an empty one. */
 export function upsertStoreVehicle(transport: LocalTransport, given: New<TransportVehicleItem>) {
   const vehicle = { ...given, id: given.id ?? newId('VH') }
   const route: TransportRouteItem = {
@@ -190,7 +190,7 @@ export function upsertStoreStop(transport: LocalTransport, given: New<LocalStop>
   store.set({ ...transport, stops: upsert(transport.stops, { ...given, id: given.id ?? newId('ST') }) })
 }
 
-/** Also removes the stop from routes and students. */
+/** Deletes a stop, and removes it from routes and students. */
 export function removeStoreStop(transport: LocalTransport, stopId: string) {
   store.set({
     ...transport,
@@ -207,7 +207,7 @@ export const saveStoreSettings = (transport: LocalTransport, settings: Transport
 
 const isLocked = ({ configStatus }: TransportRouteItem) => configStatus === 'locked'
 
-/** Does nothing for a route without stops. */
+/** Locks a route, unless it has no stops. */
 export function lockStoreRoute(transport: LocalTransport, route: TransportRouteItem, by = 'Admin') {
   if (route.setupStops.length === 0) return
   const locked = { ...route, configStatus: 'locked' as const, lockedBy: by, lockedAt: new Date().toISOString() }

@@ -40,8 +40,8 @@ export const component = institutePage({ cases: 'active', id: '' }, function Eme
   const cases = casesOf(list.items, tab)
   const open = casesOf(list.items, 'active')
 
-  // New emergencies come first in the list. Keep the current one open, so that a note being written does not end up
-  // with another one.
+  // New emergencies come first in the list. Keep the current one open, so that a note being written is not saved for
+  // another emergency.
   const [heldId, setHeldId] = useState<Uuid>()
   const held = list.items.find(({ id }) => id === heldId)
   const [heldNote] = useResolveNote(heldId)

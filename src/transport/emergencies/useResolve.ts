@@ -9,7 +9,8 @@ export function useResolve() {
   const resolve = ({ id }: Pick<TransportEmergency, 'id'>, typed: string) => {
     const note = typed.trim() || null
     return write(() => resolveTransportEmergencyApi(id, note), {
-      // If a colleague resolved it first, the service keeps their note and ignores this one.
+      // If a colleague has already resolved the emergency, the service keeps the colleague's note and ignores the
+      // user's.
       done: ({ timeline }) =>
         !note || timeline.some((entry) => entry.note === note)
           ? 'Emergency resolved'

@@ -29,7 +29,7 @@ function formatLocationLabel(lat: number, lng: number, name = ''): string {
   return name.trim() ? `${name.trim()} (${coordinates})` : coordinates
 }
 
-/** Returns text such as "50% Off Store" unchanged, because it is not URL-encoded. */
+/** Decodes URL-encoded text. Text that cannot be decoded, such as "50% Off Store", is returned unchanged. */
 function decodeUriSafe(text: string): string {
   try {
     return decodeURIComponent(text)

@@ -43,7 +43,8 @@ export function TripDetail({ instituteId, trip: listed, emergencies, now }: Trip
   const { refetch: readTrip } = tripQuery
   const { refetch: readParticipants } = participantsQuery
   useEffect(() => {
-    // Do not restart a running request: on a slow connection, the bus would report again before it finishes.
+    // Do not restart a running request. On a slow connection, each new position of the bus would restart the request
+    // before it finishes.
     void readTrip({ cancelRefetch: false })
     void readParticipants({ cancelRefetch: false })
   }, [readTrip, readParticipants, listed.updatedAt])

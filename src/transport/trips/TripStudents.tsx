@@ -57,7 +57,8 @@ interface TripStudentProps {
 }
 
 function TripStudent({ participant, mark, children }: TripStudentProps) {
-  // A click on "Remove today" replaces the button by its opposite. A second click must not press that one.
+  // A click on "Remove today" replaces the button with one that adds the student back. Ignore clicks for a moment then,
+  // so that a double click does not press the new button.
   const around = useMovedRows<HTMLLIElement>([String(participant.notRidingToday)])
   return (
     <li ref={around} className="tv-trip-student">

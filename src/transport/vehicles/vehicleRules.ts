@@ -18,7 +18,10 @@ export function vehicleRows(vehicles: readonly TransportVehicleItem[], fleet: Fl
     )
 }
 
-/** Labels each driver with their current bus, because choosing them removes them from it. */
+/**
+ * Returns the drivers to choose from. Each label names the driver's current bus, because choosing a driver takes the
+ * driver off that bus.
+ */
 export function driverOptions(
   drivers: readonly TransportDriverItem[],
   vehicles: readonly TransportVehicleItem[],
