@@ -5,7 +5,7 @@ import type { CalendarListItem } from '../data/calendar.ts'
 import { formatClock12h } from '../shell/kit/dates/dateTimeValue.ts'
 import { type HolidayRules, ruleHolidayLabel } from './holidayRules.ts'
 
-/** A date entered by the institute, or a holiday that follows from the checklist. */
+/** A date entered by the institute, or an automatic holiday selected in the holiday checklist. */
 export interface CalendarEntry extends CalendarListItem {
   source?: 'rule'
 }

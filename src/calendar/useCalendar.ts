@@ -5,7 +5,9 @@ import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { buildRuleHolidays, type CalendarEntry } from './calendarEntries.ts'
 import { useHolidayRules } from './holidayRules.ts'
 
-/** The dates entered by the institute, and the year's holidays that follow from the checklist, such as Sundays. */
+/**
+ * The dates entered by the institute, and the year's automatic holidays from the holiday checklist, such as Sundays.
+ */
 export function useCalendar(instituteId: Uuid | null, year: string) {
   const list = useListRows(useCalendarListQuery(instituteId))
   const rules = useHolidayRules()

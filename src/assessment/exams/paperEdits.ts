@@ -17,9 +17,9 @@ type Slot = Pick<ExamTimetableSlot, 'id' | 'subjectId' | 'date' | 'startTime'>
 let earlier: Promise<unknown> = Promise.resolve()
 
 /**
- * The service replaces all papers of an exam at once. So each change waits for the one before it and starts from the
- * current list, or they would undo each other. Never queued offline, because papers added by colleagues in the meantime
- * would be lost.
+ * Changes the papers of an exam. The service replaces all papers at once, so each change waits for the one before it
+ * and starts from the current list. Otherwise the changes would undo each other. Never queued offline, because papers
+ * added by colleagues in the meantime would be lost.
  */
 async function changePapers(examId: Uuid, change: (exam: ExamDto) => ExamPatch | null) {
   if (!isDeviceOnline()) throw new Error('You are offline. Change the papers when you are back online.')

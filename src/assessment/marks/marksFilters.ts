@@ -44,7 +44,10 @@ interface Option {
   label: string
 }
 
-/** All teachers and exams to filter by. Needed if only some sheets are loaded, because those may lack some of them. */
+/**
+ * All teachers and exams to filter by. Needed if only some sheets are loaded, because these may not include every
+ * teacher and exam.
+ */
 interface KnownChoices {
   teachers: readonly Option[]
   exams: readonly Option[]

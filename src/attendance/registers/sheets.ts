@@ -138,7 +138,9 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
   ]
 }
 
-/** Applies the marks to the students, except those on approved leave, which cannot be changed in a register. */
+/**
+ * Returns the students with the marks applied, except those on approved leave, which cannot be changed in a register.
+ */
 export const withMarks = (items: readonly RosterItem[], marks: Marks = {}): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? item : { ...item, status: marks[item.id] ?? item.status }))
 

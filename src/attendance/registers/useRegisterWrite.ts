@@ -143,7 +143,7 @@ const markInputs = (items: readonly RosterItem[]) =>
 const withoutLeave = (items: readonly RosterItem[]): RosterItem[] =>
   items.map((item) => (item.status === 'leave' ? { ...item, status: 'present' } : item))
 
-/** Applies leave that was approved after this device loaded the sheet. */
+/** Returns the students with the register's approved leave, which may be newer than the sheet loaded by this device. */
 function withLeaveOf({ marks }: AttendanceRegisterDto, items: readonly RosterItem[]): RosterItem[] {
   const away = new Set(marks.flatMap(({ enrollmentId, status }) => (status === 'leave' ? [enrollmentId] : [])))
   return items.map((item) => (away.has(item.id) ? { ...item, status: 'leave' } : item))

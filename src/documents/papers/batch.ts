@@ -25,7 +25,8 @@ export interface Batch {
 }
 
 /**
- * Creates the draft for one student. Trying again sends the same key, so that the service does not create a second one.
+ * Creates the draft for one student. Trying again sends the same key, so that the service does not create a second
+ * draft.
  */
 export async function draftPaper(
   { id, instituteId, template }: Omit<Batch, 'items'>,

@@ -9,7 +9,7 @@ import type { DocumentTemplateDto } from '../../data/documents/documentTemplates
 const templatePath = (id: Uuid) => `/api/v1/documents/templates/${requireUuid(id, 'template_id')}`
 const documentPath = (id: Uuid) => `/api/v1/documents/generated/${requireUuid(id, 'generated_document_id')}`
 
-/** An absent field stays as it is, a blank one is emptied. */
+/** Missing fields stay unchanged; blank ones are cleared. */
 export async function updateDocumentTemplate(
   id: Uuid,
   { name, description, category }: Partial<Pick<DocumentTemplateDto, 'name' | 'description' | 'category'>>,

@@ -49,7 +49,7 @@ export function writeSetupCoreCompleteMarker(instituteId: string, complete: bool
   else removeKey(key)
 }
 
-/** Notifies when another tab stores a new count result. */
+/** Calls `listener` when another tab stores a new count result. Returns a function that stops listening. */
 export function subscribeSetupCoreCompleteMarker(instituteId: string, listener: () => void): () => void {
   const onStorage = ({ key }: StorageEvent) => {
     if (key === markerKey(instituteId)) listener()
