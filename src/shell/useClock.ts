@@ -15,7 +15,7 @@ const readHour = () => new Date().getHours()
 /** The current day on the device. Changes at midnight. */
 export const useToday = () => useSyncExternalStore(followMinutes, readToday)
 
-/** The current day in UTC, with which attendance registers open. */
+/** The current day in UTC, the default date of attendance registers and payments. */
 export const useUtcToday = () => useSyncExternalStore(followMinutes, readUtcToday)
 
 /** The current day in the service's time zone, by which buses run. */

@@ -1,4 +1,4 @@
-/** The event that every field of the kit passes to `onChange`, in the shape of a native change event. */
+/** The event that text, date and select fields pass to `onChange`, in the shape of a native change event. */
 export interface FieldChangeEvent {
   /** `files` is only set by file inputs. */
   target: { value: string; name: string; files?: FileList | null }

@@ -7,7 +7,8 @@ export const FieldLabelId = createContext<string | undefined>(undefined)
 export const FieldNote = createContext<{ id: string; isError: boolean } | undefined>(undefined)
 
 /**
- * Connects a control to the `Field` around it. Every control of the kit spreads these attributes over its own element.
+ * Returns the attributes that connect a control to the `Field` around it. Text, number, date and select fields set them
+ * on their own element.
  */
 export function useFieldAttributes() {
   const note = use(FieldNote)

@@ -1,4 +1,4 @@
-/** Heights of the single-line fields: `compact` in toolbars, `md` in forms, and so in every `Field`. */
+/** Heights of the single-line fields: `compact` for toolbars and dense rows, `md` for forms. */
 export type FieldSize = 'md' | 'compact'
 
 /** The one look of every single-line field: text, search, select and date. */
