@@ -138,7 +138,7 @@ function registerWriter(world: World, place: Place, section: SectionDto, label: 
   }
 }
 
-/** Registers of today, of the last five school days and of one day in earlier months. */
+/** Registers of today, of the last five school days and of one day in each of six earlier months. */
 export function addRegisters(world: World, place: Place) {
   const { ofAll, byClass } = addConfigs(world, place)
   const tenth = `${today().slice(0, 7)}-10`
