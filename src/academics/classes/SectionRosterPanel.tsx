@@ -71,7 +71,7 @@ export function SectionRosterPanel({ section }: { section: ClassSectionDetailIte
         things="students"
         texts={{ loading: 'Loading roster…' }}
         columns={columns}
-        rowHeight={40}
+        rowHeight={48}
         cardHeight={64}
         link={studentLink}
         empty={{

@@ -126,7 +126,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
             texts={{ loading: 'Loading graduation roster…', error: 'Unable to load graduation roster' }}
             empty={{ title: 'No final-class active enrollments for this year.' }}
             columns={COLUMNS}
-            rowHeight={40}
+            rowHeight={48}
             cardHeight={95}
           />
         </ListTicks>

@@ -80,7 +80,7 @@ export const component = institutePage({ status: 'all' }, function RetentionRevi
           list={list}
           things="retention reviews"
           columns={[studentColumn(tickedId, setTickedId), ...columns]}
-          rowHeight={40}
+          rowHeight={48}
           cardHeight={88}
           onOpen={({ id }) => setTickedId(id)}
           empty={{ title: 'No retention reviews yet.' }}

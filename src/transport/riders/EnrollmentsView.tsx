@@ -77,7 +77,7 @@ export const component = institutePage(RIDER_FILTERS, function EnrollmentsView({
           things="transport enrollments"
           columns={columns}
           actions={rowMenu}
-          rowHeight={40}
+          rowHeight={48}
           cardHeight={100}
           empty={{
             icon: <Users />,
