@@ -67,3 +67,17 @@ test('another institute shows its own active year, whatever was chosen before', 
   await expect(page.getByRole('region', { name: 'Enrollments' }).getByRole('row').nth(1)).toContainText('Active')
   await expect(page).toHaveURL('/enrollments')
 })
+
+test('the Page Down key goes on scrolling a long list when the focused row is out of view', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/enrollments')
+  const list = page.getByRole('region', { name: 'enrollments' })
+  await list.getByRole('button', { name: /^Edit/ }).first().focus()
+  let before = 0
+  for (let press = 0; press < 4; press++) {
+    await page.keyboard.press('PageDown')
+    await expect.poll(() => list.evaluate((area) => area.scrollTop)).toBeGreaterThan(before + 200)
+    // The next press comes once the scrolling has ended.
+    await page.waitForTimeout(400)
+    before = await list.evaluate((area) => area.scrollTop)
+  }
+})

@@ -56,10 +56,12 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
-    // Scrolling a long list removes rows too. Their focus is not restored, because that would scroll back to them.
-    if (!place.control.isConnected && performance.now() - scrolledAt < SCROLLING_MS) place = null
-    if (!place) return
-    if (!place.control.isConnected) {
+    if (!place.control.isConnected && performance.now() - scrolledAt < SCROLLING_MS) {
+      // Scrolling a long list removes rows too. Focus the list itself, so that the next key goes on scrolling it.
+      const rows = place.around.find(({ parent }) => parent.isConnected)?.parent
+      place = null
+      rows?.closest<HTMLElement>('[tabindex="0"]')?.focus({ preventScroll: true })
+    } else if (!place.control.isConnected) {
       const next = successorOf(place)
       if (next) heldUntil = performance.now() + STILL_MS
       next?.focus()
