@@ -174,7 +174,11 @@ test('a school registers, waits, corrects a declined application and enters', as
     await expect(paper.getByRole('heading', { level: 1 })).toContainText(name)
     await expectAccessible(paper)
     const closed = paper.waitForEvent('close')
-    await paper.getByRole('link', { name: 'Back to sign up' }).click()
+    // The tab may close before the click has reported its end.
+    paper
+      .getByRole('link', { name: 'Back to sign up' })
+      .click()
+      .catch(() => {})
     await closed
   }
   await page.getByRole('checkbox').check()
