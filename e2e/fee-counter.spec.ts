@@ -80,6 +80,7 @@ test('a payment whose response is lost is in the history, and is recorded once',
 
   // After a reload, the user may not know that the payment was recorded, and enter it again.
   await page.reload()
+  await expect(payments).toHaveCount(1)
   await page.getByLabel('Amount (₹)').fill('3000')
   await page.keyboard.press('Enter')
   await expect(page.getByRole('dialog', { name: 'Record ₹3,000 again?' })).toContainText('RCP-')
