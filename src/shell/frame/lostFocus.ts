@@ -56,18 +56,18 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
-    if (!place.control.isConnected && performance.now() - scrolledAt < SCROLLING_MS) {
+    if (place.control.isConnected) {
+      // The control was disabled while its action was running.
+      if (!place.control.matches(':disabled')) place.control.focus({ preventScroll: true })
+    } else if (performance.now() - scrolledAt < SCROLLING_MS) {
       // Scrolling a long list removes rows too. Focus the list itself, so that the next key goes on scrolling it.
       const rows = place.around.find(({ parent }) => parent.isConnected)?.parent
       place = null
       rows?.closest<HTMLElement>('[tabindex="0"]')?.focus({ preventScroll: true })
-    } else if (!place.control.isConnected) {
+    } else {
       const next = successorOf(place)
       if (next) heldUntil = performance.now() + STILL_MS
       next?.focus()
-    } else if (!place.control.matches(':disabled')) {
-      // The control was disabled while its action was running.
-      place.control.focus({ preventScroll: true })
     }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
