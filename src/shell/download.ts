@@ -1,3 +1,5 @@
+import { CSV_MARK } from '../core/files/csv.ts'
+
 interface DownloadRequest {
   filename: string
   text?: string
@@ -31,11 +33,7 @@ export function downloadToDevice({ filename, text, mimeType = PLAIN_TEXT, blob, 
   return saved
 }
 
-/**
- * Returns the byte order mark for a CSV file, and "" for other files. Without the mark, spreadsheet programs show names
- * in Indian scripts as Western gibberish.
- */
-const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? '\uFEFF' : '')
+const markFor = (mimeType: string) => (mimeType.startsWith('text/csv') ? CSV_MARK : '')
 
 export const downloadTextToDevice = (filename: string, text: string, mimeType?: string) =>
   downloadToDevice({ filename, text, mimeType })

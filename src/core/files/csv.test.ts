@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { csvText } from './csv.ts'
+import { CSV_MARK, csvText, withCsvMark } from './csv.ts'
 
 test.each([
   ['=1+1', "'=1+1"],
@@ -20,4 +20,15 @@ test.each([
   [null, ''],
 ])('%j is written as %j', (cell, written) => {
   expect(csvText([['x', cell]])).toBe(`x,${written}\n`)
+})
+
+test.each([
+  ['text/csv;charset=utf-8', 'Name\nरवि\n', `${CSV_MARK}Name\nरवि\n`],
+  ['text/csv;charset=utf-8', `${CSV_MARK}Name`, `${CSV_MARK}Name`],
+  ['text/csv', '', CSV_MARK],
+  ['application/zip', 'PK', 'PK'],
+])('a file of type %s with %j is saved as %j', async (type, content, saved) => {
+  const file = await withCsvMark(new Blob([content], { type }))
+  expect(new Uint8Array(await file.arrayBuffer())).toEqual(new TextEncoder().encode(saved))
+  expect(file.type).toBe(type)
 })

@@ -3,6 +3,7 @@ import { toWire } from '../../core/api/changes.ts'
 import { UPLOAD_TIMEOUT_MS } from '../../core/api/client.ts'
 import { optionalUuid, requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { withCsvMark } from '../../core/files/csv.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import type { ReportJob } from './reports.ts'
 
@@ -29,5 +30,5 @@ export async function createReportJob(input: ReportJobInput, client = getAdminAp
 export async function downloadReportJob(jobId: Uuid, client = getAdminApiClient()) {
   const path = `/api/v1/reports/jobs/${requireUuid(jobId, 'job_id')}/download`
   const { blob, fileName } = await client.download(path, { timeoutMs: UPLOAD_TIMEOUT_MS })
-  return { blob, fileName: fileName ?? `report-${jobId}.csv` }
+  return { blob: await withCsvMark(blob), fileName: fileName ?? `report-${jobId}.csv` }
 }
