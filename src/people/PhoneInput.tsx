@@ -3,12 +3,12 @@ import { LineInput, type LineInputProps } from '../shell/kit/fields/LineInput.ts
 
 interface PhoneInputProps extends Omit<LineInputProps, 'value' | 'onChange' | 'type' | 'maxLength'> {
   value: string
-  onChange: (digits: string) => void
+  onChange: (phone: string) => void
 }
 
 /**
  * An input for a mobile number of ten digits. "+91 98450 12345" becomes 9845012345, whereas a length limit would cut
- * off the last digits.
+ * off the last digits. A text that is not one number stays as typed, so the form must check it with `phoneNumberIn`.
  */
 export function PhoneInput({ value, onChange, ...rest }: PhoneInputProps) {
   return (

@@ -5,7 +5,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { lastTenDigits } from '../core/format/phone.ts'
+import { phoneNumberIn } from '../core/format/phone.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import type { PortalAccessLevel, TeacherDto, TeacherStatus, TeachingScope } from '../data/people/teachers.ts'
@@ -66,8 +66,8 @@ const listOrNull = (texts: string[] | null) => {
 const ifAny = <Item>(items: Item[] | undefined) => (items?.length ? items : undefined)
 
 function phoneDigits(phone: string): string {
-  const digits = lastTenDigits(phone)
-  if (digits.length < 10) throw new Error(INVALID_PHONE)
+  const digits = phoneNumberIn(phone)
+  if (!digits) throw new Error(INVALID_PHONE)
   return digits
 }
 

@@ -1,6 +1,6 @@
 import { newPasswordRefusal } from '../../core/auth/rules.ts'
 import { visibleEmail } from '../../core/format/email.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
+import { lastTenDigits, phoneNumberIn } from '../../core/format/phone.ts'
 import type { AccessAssigneeRecord } from '../../data/administration/accessRoles.ts'
 import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
@@ -41,7 +41,7 @@ export function changedAssigneeErrors(form: AssigneeForm, isCoordinator: boolean
     displayName: !displayName.trim() && 'Enter person name.',
     accessRoleId: !accessRoleId && 'Select a role.',
     email: !hasContact && NO_CONTACT,
-    phone: phone !== '' && phone.length !== 10 && 'Mobile must be a 10-digit number.',
+    phone: phone !== '' && !phoneNumberIn(phone) && 'Mobile must be a 10-digit number.',
     assignedSectionKeys: sectionsError(form, isCoordinator),
   }
 }

@@ -1,3 +1,4 @@
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import { PhoneInput } from '../../people/PhoneInput.tsx'
 import type { FormOf } from '../../shell/form/useForm.ts'
 import { Checkbox } from '../../shell/kit/fields/Checkbox.tsx'
@@ -13,7 +14,7 @@ const NO_LOGIN_HINT = 'Missing or invalid — enter 10 digits (required for logi
 
 export function ConversionParentFields({ form }: { form: FormOf<ConversionForm> }) {
   const { values, change, field, errors } = form
-  const hasLogin = values.parentPhone.length === 10
+  const hasLogin = phoneNumberIn(values.parentPhone) !== null
   return (
     <fieldset className="tv-conversion__part">
       <legend className="tv-strong">Parent details</legend>

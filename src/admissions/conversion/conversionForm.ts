@@ -1,5 +1,5 @@
 import { parseDateToIso } from '../../core/format/dates.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import type { AdmissionDetailItem } from '../../data/admissions/admissions.ts'
 import { type ClassLevel, classLevel, normalizeClassKey } from '../../data/classes/classNames.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
@@ -63,7 +63,7 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
     admissionNumber: '',
     rollNo: '',
     ...guardianOf(parent),
-    parentPhone: lastTenDigits(parent.mobile),
+    parentPhone: phoneNumberIn(parent.mobile) ?? parent.mobile.trim(),
     parentEmail: parent.email.toLowerCase(),
     address,
     createParentAccount: false,
@@ -74,6 +74,6 @@ export function conversionForm(application: AdmissionDetailItem, classOptions: r
 export const conversionErrors = (form: ConversionForm): FieldErrors<ConversionForm> => ({
   ...studentErrors(form),
   rollNo: null,
-  parentPhone: form.parentPhone.length !== 10 && 'Parent phone must contain exactly 10 digits.',
+  parentPhone: !phoneNumberIn(form.parentPhone) && 'Parent phone must contain exactly 10 digits.',
   parentEmail: emailError(form.parentEmail),
 })

@@ -1,3 +1,4 @@
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import type { CareerListItem } from '../../data/admissions/careers.ts'
 import type { TeacherRole } from '../../data/people/teacherWords.ts'
 import { emailError } from '../../people/emailError.ts'
@@ -49,7 +50,7 @@ export const hiringForm = ({ name, role }: CareerListItem): HiringForm => ({
 export const hiringErrors = ({ name, phone, email, createHarbelleAccount }: HiringForm): FieldErrors<HiringForm> => ({
   name: !name.trim() && 'Full name is required.',
   phone:
-    phone.length !== 10 &&
+    !phoneNumberIn(phone) &&
     (createHarbelleAccount
       ? 'Mobile (10 digits) is required — teachers log in with phone.'
       : phone !== '' && 'Enter all 10 digits.'),

@@ -1,17 +1,25 @@
+const SEPARATORS = /[\s().\p{Pd}\p{Cf}]/gu
+
+/**
+ * The ten digits of a text that is one mobile number, with or without 0, 91, +91 or 0091 before them. Null for any
+ * other text, such as two numbers or a number with a digit too many, because it could be meant in several ways.
+ */
+export function phoneNumberIn(text: string): string | null {
+  return /^(?:0|\+?91|0091)?(\d{10})$/.exec(text.replace(SEPARATORS, ''))?.[1] ?? null
+}
+
 /** The digits of a mobile number without its country code. Shorter numbers keep all their digits. */
 export function lastTenDigits(text: string): string {
   return text.replace(/\D/g, '').slice(-10)
 }
 
 /**
- * The digits of a phone field after the user has typed or pasted. An eleventh digit is ignored, so that it does not
- * push out the first. A typed country code or leading 0 is removed once the number is complete.
+ * The value of a phone field after the user has typed or pasted: the ten digits, or the text as it stands while it is
+ * not one number. An eleventh digit typed at the end is ignored, unless the number may begin with the country code.
  */
 export function typedPhone(text: string, before: string): string {
-  const digits = text.replace(/\D/g, '')
-  if (digits.length !== 11 || digits.startsWith('0')) return lastTenDigits(digits)
-  if (digits.startsWith('91')) return digits
-  return before.length === 10 && digits.startsWith(before) ? before : lastTenDigits(digits)
+  const isDigitTooMany = /^\d{11}$/.test(text) && text.startsWith(before) && before.length === 10
+  return phoneNumberIn(text) ?? (isDigitTooMany && !text.startsWith('91') ? before : text.trim())
 }
 
 /** Whether two phone numbers are the same, in any notation. A missing number equals no other. */

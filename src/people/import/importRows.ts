@@ -37,15 +37,6 @@ export function readImportRows<Row extends object>(
   return { rows, errors: rows.flatMap((row, index) => validate(row, index + 2)) }
 }
 
-/**
- * Whether the text is one phone number: ten digits with an optional country code. A cell with two numbers is refused,
- * as either could be meant.
- */
-export function isPhoneNumber(text: string): boolean {
-  const { length } = text.replace(/\D/g, '')
-  return length >= 10 && length <= 14
-}
-
 /** Why the text is not a valid birth date, or "". */
 export function birthDateRefusal(text: string): string {
   const day = parseDateToIso(text)

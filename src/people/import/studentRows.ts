@@ -1,8 +1,9 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
+import { birthDateRefusal, type ImportReadResult, listed, readImportRows } from './importRows.ts'
 
 /** One student as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface StudentImportRow {
@@ -85,7 +86,7 @@ export function validateStudentImportRow(
   const needsLogin = wantsStudentLogin(row)
 
   refuseIf(
-    parentPhone.trim() !== '' && !isPhoneNumber(parentPhone),
+    parentPhone.trim() !== '' && !phoneNumberIn(parentPhone),
     `parent_phone must contain exactly 10 digits, not "${parentPhone}".`,
   )
   const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
@@ -99,7 +100,7 @@ export function validateStudentImportRow(
     'enter student_phone, student_email, or both.',
   )
   refuseIf(
-    studentPhone.trim() !== '' && !isPhoneNumber(studentPhone),
+    studentPhone.trim() !== '' && !phoneNumberIn(studentPhone),
     `student_phone must contain exactly 10 digits, not "${studentPhone}".`,
   )
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())

@@ -1,8 +1,9 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { parseDateToIso } from '../../core/format/dates.ts'
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { normalizeClassKey } from '../../data/classes/classNames.ts'
-import { birthDateRefusal, type ImportReadResult, isPhoneNumber, listed, readImportRows } from './importRows.ts'
+import { birthDateRefusal, type ImportReadResult, listed, readImportRows } from './importRows.ts'
 
 /** One teacher as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface TeacherImportRow {
@@ -86,7 +87,7 @@ export function validateTeacherImportRow(
   const scope = scopeWord(row.teachingScope)
 
   refuseIf(!row.displayName.trim(), 'display_name is required.')
-  refuseIf(!isPhoneNumber(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)
+  refuseIf(!phoneNumberIn(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)
   refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), `email is not valid: "${email}".`)
   refuseIf(birthDateRefusal(row.dateOfBirth) !== '', birthDateRefusal(row.dateOfBirth))
   refuseIf(

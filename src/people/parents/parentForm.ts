@@ -1,5 +1,5 @@
 import type { AccessStatus, Uuid } from '../../core/api/wireTypes.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
+import { lastTenDigits, phoneNumberIn } from '../../core/format/phone.ts'
 import type { LabelledParent } from '../../data/people/parents.ts'
 import type { GuardianRelationship } from '../../data/people/students.ts'
 import { emailError } from '../emailError.ts'
@@ -52,7 +52,7 @@ export const parentChanges = (changes: Partial<ParentEditForm>): ParentUpdateInp
 export const parentErrors = ({ name, email, phone }: ParentContact) => ({
   name: !name.trim() && 'Full name is required.',
   email: emailError(email),
-  phone: !/^\d{10}$/.test(phone) && 'Phone must contain exactly 10 digits.',
+  phone: !phoneNumberIn(phone) && 'Phone must contain exactly 10 digits.',
 })
 
 /** The data for creating a parent, who becomes the primary guardian of the first child only. */

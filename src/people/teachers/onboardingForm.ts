@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { phoneNumberIn } from '../../core/format/phone.ts'
 import {
   type PortalAccess,
   portalAccessLabelToLevel,
@@ -48,7 +49,7 @@ export function onboardingErrors(form: OnboardingForm, choices: Choices): FieldE
   return {
     name: !form.name.trim() && 'Name is required.',
     surname: !form.surname.trim() && 'Surname is required.',
-    phone: form.phone.length !== 10 && 'Enter a valid 10-digit mobile number',
+    phone: !phoneNumberIn(form.phone) && 'Enter a valid 10-digit mobile number',
     email: emailError(form.email),
     ...teachingErrors(form, choices),
   }

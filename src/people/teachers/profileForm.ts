@@ -1,6 +1,6 @@
 import { given } from '../../core/api/changes.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { lastTenDigits } from '../../core/format/phone.ts'
+import { lastTenDigits, phoneNumberIn } from '../../core/format/phone.ts'
 import type { TeacherListItem } from '../../data/people/teachers.ts'
 import {
   portalAccessLabelToLevel,
@@ -52,7 +52,7 @@ export const profileErrors = (
 ): FieldErrors<TeacherProfileForm> => ({
   name: !name.trim() && 'Full name is required.',
   email: emailError(email),
-  phone: phone !== before.phone && phone !== '' && phone.length !== 10 && 'Phone must contain exactly 10 digits.',
+  phone: phone !== before.phone && phone !== '' && !phoneNumberIn(phone) && 'Phone must contain exactly 10 digits.',
 })
 
 const listOf = (text: string) => text.split(',').flatMap((name) => name.trim() || [])

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import { lastTenDigits } from '../../../core/format/phone.ts'
+import { lastTenDigits, phoneNumberIn } from '../../../core/format/phone.ts'
 import type { ParentDto } from '../../../data/people/parents.ts'
 import type { FormOf } from '../../../shell/form/useForm.ts'
 import { Field } from '../../../shell/kit/fields/Field.tsx'
@@ -56,7 +56,7 @@ export function NewStudentParentFields({ instituteId, form }: NewStudentParentFi
             }}
           />
         </Field>
-        {values.parentPhone.length === 10 && (
+        {phoneNumberIn(values.parentPhone) && (
           <ParentMatches
             instituteId={instituteId}
             phone={values.parentPhone}

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { phoneNumberIn } from '../../../core/format/phone.ts'
 import type { ClassOption } from '../../../data/classes/classOptions.ts'
 import type { Gender } from '../../../data/people/students.ts'
 import type { FieldErrors } from '../../../shell/form/useFormValues.ts'
@@ -60,6 +61,6 @@ export const studentErrors = (form: AddStudentForm): FieldErrors<AddStudentForm>
   gender: !form.gender && 'Gender is required.',
   rollNo: !form.rollNo.trim() && 'Roll number is required to assign the student to the class.',
   parentName: !form.parentName.trim() && 'Parent name is required.',
-  parentPhone: !/^\d{10}$/.test(form.parentPhone) && 'Parent phone must contain exactly 10 digits.',
+  parentPhone: !phoneNumberIn(form.parentPhone) && 'Parent phone must contain exactly 10 digits.',
   address: !form.address.trim() && 'Address is required.',
 })
