@@ -57,6 +57,7 @@ test('certificates are issued to three students, found again, and one is revoked
   await expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible()
   const paper = await saved(page, () => preview.getByRole('button', { name: 'Save all as PDF' }).click())
   expect(paper.text.match(/CERT\/2026\/\d+/g)).toEqual(['CERT/2026/000021', 'CERT/2026/000022', 'CERT/2026/000023'])
+  expect(paper.text).not.toContain('Preview')
   await preview.getByRole('button', { name: 'Close dialog' }).click()
 
   await page.getByRole('link', { name: 'Published' }).click()
@@ -81,6 +82,9 @@ test('each certificate is printed on one sheet of its own', async ({ openAs }) =
     await page.getByRole('button', { name: 'Preview', exact: true }).click()
     const { text } = await saved(page, () => page.getByRole('button', { name: 'Save all as PDF' }).click())
     await page.getByRole('button', { name: 'Close dialog' }).click()
+    // Not issued yet, so no sheet may look like a valid certificate, and no sample text stands for a missing value.
+    expect(text.match(/>Preview</g)).toHaveLength(2)
+    expect(text).not.toContain('First rank')
     await paper.setContent(Buffer.from(text, 'latin1').toString())
     const pdf = (await paper.pdf({ format: 'A4', preferCSSPageSize: true })).toString('latin1')
     expect(pdf.match(/\/Type\s*\/Page\b/g)).toHaveLength(2)

@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react'
+import type { CSSProperties, ReactNode } from 'react'
 import type { CertificateSlide, SlidePicture, SlideText } from './slides.ts'
 
 const EMU_PER_POINT = 914_400 / 72
@@ -18,7 +18,7 @@ const HEIGHTS = { top: 'flex-start', middle: 'center', bottom: 'flex-end' }
  * Renders a slide at the width of its container, with text scaled to match. Uses inline styles only, because files
  * saved for printing contain no application stylesheet.
  */
-export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
+export function CertificateSlideView({ slide, children }: { slide: CertificateSlide; children?: ReactNode }) {
   const { widthEmu, heightEmu, background, pictures, texts } = slide
   const ratio = `${widthEmu} / ${heightEmu}`
   const box: CSSProperties & Record<'--tv-slide-ratio', string> = {
@@ -55,6 +55,7 @@ export function CertificateSlideView({ slide }: { slide: CertificateSlide }) {
           {text.text}
         </div>
       ))}
+      {children}
     </div>
   )
 }

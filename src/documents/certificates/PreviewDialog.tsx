@@ -28,11 +28,9 @@ export function PreviewDialog({ template, rows, busy, isIssued, issueButton, onC
   const page = useDrawing(template, shown)
 
   async function save(saved: readonly IssueRow[]) {
-    const filename = await exportPrintableCertificates(template, saved)
+    const filename = await exportPrintableCertificates(template, saved, { isPreview: !isIssued })
     const text = `Saved ${filename} · ${counted(saved.length, 'certificate')} · Print → Save as PDF`
-    // Warn about certificates that are not issued: their numbers are not reserved, so another certificate can get the
-    // same one.
-    toast(isIssued ? text : `${text}. Not issued yet: press Issue before you hand it out.`, 'success')
+    toast(isIssued ? text : `${text}. Marked "Preview". To get valid certificates, press Issue.`, 'success')
   }
 
   return (
@@ -72,7 +70,7 @@ export function PreviewDialog({ template, rows, busy, isIssued, issueButton, onC
               Layout preview is unavailable for this file · values below are applied on issue
             </p>
           )}
-          <CertificateBody {...page} />
+          <CertificateBody {...page} isPreview={!isIssued} />
         </div>
       ) : (
         <LoadingPlaceholder label="Building preview from the Korvo template…" />

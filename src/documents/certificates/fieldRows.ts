@@ -126,6 +126,13 @@ export const isReadyToIssue = (fields: readonly CertificateFieldRow[]) => countM
 export const fieldValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
   new Map(fields.filter(({ missing }) => !missing).map(({ targetId, value }) => [targetId, value]))
 
+/**
+ * Like `fieldValuesByTarget`, but with required fields blank as long as they are missing. The design's sample text in
+ * their place would read like a real value.
+ */
+export const drawnValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
+  new Map(fields.filter(({ status }) => status !== 'optional-missing').map(({ targetId, value }) => [targetId, value]))
+
 /** Adds the typed values to the drafts of these students. */
 export const applyDraftToStudents = (
   drafts: IssuanceDrafts,

@@ -6,7 +6,12 @@ import { announce } from '../../data/notificationTemplates/announce.ts'
 import { downloadBlobToDevice, downloadTextToDevice } from '../../shell/download.ts'
 import type { CertificatePage } from './CertificatePages.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
-import { applyCertificateNumber, type CertificateFieldRow, fieldValuesByTarget } from './fieldRows.ts'
+import {
+  applyCertificateNumber,
+  type CertificateFieldRow,
+  drawnValuesByTarget,
+  fieldValuesByTarget,
+} from './fieldRows.ts'
 import { bundleFileName, certificateFileName, distinctFileNames } from './fileNames.ts'
 import { type IssuedCertificateRecord, issueCertificateRecords, updateIssuedCertificateFiles } from './numbering.ts'
 import { inNumberingTurn } from './numberingTurn.ts'
@@ -28,17 +33,21 @@ export const drawCertificate = async (
   { name, file }: Design,
   { studentName, fields }: IssueRow,
 ): Promise<CertificatePage> => ({
-  slides: await buildTemplateSlides(file, fieldValuesByTarget(fields)),
+  slides: await buildTemplateSlides(file, drawnValuesByTarget(fields)),
   templateName: name,
   studentName,
   fields,
 })
 
 /** Saves pages to print, as they are: nothing is numbered or recorded. */
-export async function exportPrintableCertificates(template: Design, rows: readonly IssueRow[]) {
+export async function exportPrintableCertificates(
+  template: Design,
+  rows: readonly IssueRow[],
+  { isPreview }: { isPreview: boolean },
+) {
   const [first] = rows
   const pages = await Promise.all(rows.map((row) => drawCertificate(template, row)))
-  const html = buildPrintableCertificatesHtml({ title: `${template.name} certificates`, pages })
+  const html = buildPrintableCertificatesHtml({ title: `${template.name} certificates`, pages, isPreview })
   const name =
     first && rows.length === 1
       ? certificateFileName(template.name, first, 'html')
@@ -125,7 +134,10 @@ async function saveCertificates(
   const requests = rows.map((row, index) => ({ filename: files[index]!, values: fieldValuesByTarget(row.fields) }))
   const filled = await buildFilledPptxFiles(template.file, requests)
   const [only] = files
-  if (!filled || !only) return { kind: 'html', files: [], filename: await exportPrintableCertificates(template, rows) }
+  if (!filled || !only) {
+    const filename = await exportPrintableCertificates(template, rows, { isPreview: false })
+    return { kind: 'html', files: [], filename }
+  }
   if (rows.length > 1) {
     const bundle = new Blob([writeStoredZip(filled)], { type: 'application/zip' })
     return { kind: 'zip', files, filename: downloadBlobToDevice(bundleFileName(template.name, 'zip'), bundle).filename }

@@ -17,12 +17,13 @@ function markupOf(content: ReactNode): string {
 interface PrintableCertificates {
   title: string
   pages: readonly CertificatePage[]
+  isPreview: boolean
 }
 
 const isUpright = ({ slides }: CertificatePage) => slides?.every(({ widthEmu, heightEmu }) => heightEmu > widthEmu)
 
 /** A document that prints one sheet for each certificate, on any device and without this application. */
-export const buildPrintableCertificatesHtml = ({ title, pages }: PrintableCertificates) =>
+export const buildPrintableCertificatesHtml = ({ title, pages, isPreview }: PrintableCertificates) =>
   `<!doctype html>
 <html lang="en">
 <head>
@@ -33,7 +34,7 @@ ${styles}@page { size: ${pages.every(isUpright) ? 'portrait' : 'landscape'}; mar
 </style>
 </head>
 <body>
-${markupOf(<CertificatePages pages={pages} />)}
+${markupOf(<CertificatePages pages={pages} isPreview={isPreview} />)}
 </body>
 </html>
 `

@@ -102,11 +102,11 @@ function withText(shapeXml: string, text: string): string {
   })
 }
 
-/** Text per box id. A blank text leaves the box unchanged. */
+/** Text per box id. Boxes without an entry keep the design's own text. */
 export type FieldValueMap = ReadonlyMap<string, string>
 
 export const fillSlide = (xml: string, slide: number, values: FieldValueMap) =>
   walkSlideTextBoxes(xml, slide, ({ id, shapeXml }) => {
     const value = values.get(id)
-    return value?.trim() ? withText(shapeXml, value) : shapeXml
+    return value === undefined ? shapeXml : withText(shapeXml, value)
   })

@@ -87,7 +87,7 @@ function textsOf(xml: string, slide: number, size: SlideSize, values: FieldValue
     const place = placeOf(shapeXml, size)
     const value = values.get(id)?.trim()
     const look = lookOf(shapeXml, value ? textScale(shapeXml, value) : 1)
-    const text = value ? { text: value, isOneLine: isOneLine(shapeXml) } : { text: previewText }
+    const text = value === undefined ? { text: previewText } : { text: value, isOneLine: isOneLine(shapeXml) }
     if (place) texts.push({ ...place, ...look, targetId: id, ...text })
     return shapeXml
   })
