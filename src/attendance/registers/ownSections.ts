@@ -1,8 +1,9 @@
 import { type MyAccessPermissions, roleIdForSystemKey } from '../../core/access/permissions.ts'
 import { attendancePersonaForRoleCode, resolveAttendancePersona } from '../../data/attendance/attendancePersonas.ts'
 import type { SectionDto } from '../../data/classes/classes.ts'
+import { stripClassLabelPrefix } from '../../data/classes/classNames.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
-import { buildSectionKey, stripClassLabelPrefix } from '../../data/classes/sectionKeys.ts'
+import { buildSectionKey } from '../../data/classes/sectionKeys.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 
 /**

@@ -31,6 +31,8 @@ test.each([
   ['CLASS NURSERY', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['nursery', 'nursery', 'Nursery', 'NURSERY', 1000],
   ['Class', 'class', 'Class', 'CLASS', 1000],
+  ['दूसरी', 'दूसरी', 'दूसरी', 'दूसरी', 1000],
+  ['Class 10 हिन्दी', '10 हिन्दी', '10 हिन्दी', '10-हिन्दी', 10],
   ['--', '', '', 'CLASS', 9999],
 ])('the class "%s"', (name, key, label, code, place) => {
   expect(normalizeClassKey(name)).toBe(key)

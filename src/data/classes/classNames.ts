@@ -1,11 +1,14 @@
+import { withoutSectionPrefix } from '../../core/format/classSectionLabel.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
+import { singleSpaced } from '../../core/format/searchText.ts'
 
 /**
  * Institutes type class and section names freely: "Class 10", "Grade 10-A", "std 5", "LKG", "Sec B". These rules give
  * the same class the same key, label, code and place everywhere.
  */
 
-export const CLASS_PREFIX_PATTERN = /^(grade|class|std|standard|year)\s+/i
+/** Some names have several prefixes: "Class Grade 7". */
+const CLASS_PREFIXES = /^\s*((grade|class|std|standard|year)\s+){1,3}/i
 
 type MaybeText = string | null | undefined
 
@@ -27,27 +30,28 @@ function titleCaseWords(text: string): string {
     .join(' ')
 }
 
-function withoutClassPrefix(name: MaybeText): string {
-  let rest = (name ?? '').trim().replace(/[-_]+/g, ' ')
-  // Some names have two prefixes: "Class Grade 7".
-  for (let pass = 0; pass < 3; pass++) rest = rest.replace(CLASS_PREFIX_PATTERN, '').trim()
-  return rest.replace(/\s+/g, ' ')
+/** "Grade 10" → "10", "Class Grade 7" → "7" */
+export function stripClassLabelPrefix(label: MaybeText): string {
+  return singleSpaced((label ?? '').replace(CLASS_PREFIXES, ''))
 }
 
+/** "Grade 10-A" → "10 A" */
+const nameWithoutPrefix = (name: MaybeText) => stripClassLabelPrefix(name?.trim().replace(/[-_]+/g, ' '))
+
 /** "Grade 10-A" → "10 a". Classes with the same key are the same class. */
-export const normalizeClassKey = (name: MaybeText): string => withoutClassPrefix(name).toLowerCase()
+export const normalizeClassKey = (name: MaybeText): string => nameWithoutPrefix(name).toLowerCase()
 
 /** "grade 10-a" → "Class 10A", "1st year" → "1st Year" */
 export function classDisplayLabel(name: MaybeText): string {
-  const text = withoutClassPrefix(name)
+  const text = nameWithoutPrefix(name)
   const numbered = /^\d+\p{L}?$/u.exec(text.replace(/\s/g, ''))
   return numbered ? `Class ${numbered[0].toUpperCase()}` : titleCaseWords(text)
 }
 
-/** "Grade 10-A" → "CLASS-10A" */
+/** "Grade 10-A" → "CLASS-10A". Keeps the letters of all scripts, because classes with the same code are refused. */
 export function classCodeFromName(name: string): string {
   const label = classDisplayLabel(name) || titleCaseWords(name)
-  const code = label.replace(/[^a-z\d]+/gi, '-').replace(/^-|-$/g, '')
+  const code = label.replace(/[^\p{L}\p{M}\d]+/gu, '-').replace(/^-|-$/g, '')
   return code.toUpperCase().slice(0, 50) || 'CLASS'
 }
 
@@ -138,7 +142,7 @@ export function compactSectionCode(text: string): string {
 
 /** "sec b" → "B", "10A" → "A". A section named by a word keeps it: "Rose" → "ROSE". */
 export function normalizeSectionCode(section: string): string {
-  const code = compactSectionCode(section.trim().replace(/^(section|sect|sec)[\s.:-]+(?=\S)/i, ''))
+  const code = compactSectionCode(withoutSectionPrefix(section.trim()))
   const unprefixed = code.replace(/^(SECTION|SECT|SEC)/, '')
   if (/[A-Z]{3}/.test(unprefixed)) return code
   const letter = /[A-Z]\d*$/.exec(unprefixed)

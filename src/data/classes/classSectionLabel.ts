@@ -1,5 +1,5 @@
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
-import { stripClassLabelPrefix } from './sectionKeys.ts'
+import { stripClassLabelPrefix } from './classNames.ts'
 
 /**
  * Returns "Class 10-A". For a class name of several words, returns "MPC · 1st Year · Sec A", because "MPC · 1st Year-A"

@@ -1,4 +1,4 @@
-import { CLASS_PREFIX_PATTERN } from './classNames.ts'
+import { stripClassLabelPrefix } from './classNames.ts'
 
 /**
  * Access rights and attendance reports name a section "10::A" and a student "stu:10:A:07": the same in every year, and
@@ -8,14 +8,6 @@ import { CLASS_PREFIX_PATTERN } from './classNames.ts'
 export type StudentKey = `stu:${string}:${string}:${string}`
 
 type MaybeText = string | null | undefined
-
-/** "Grade Class 10" → "10" */
-export function stripClassLabelPrefix(label: MaybeText): string {
-  const once = (text: string) => text.trim().replace(CLASS_PREFIX_PATTERN, '')
-  return once(once(label ?? ''))
-    .trim()
-    .replace(/\s+/g, ' ')
-}
 
 const sectionPart = (section: string) => section.trim().toUpperCase()
 

@@ -1,10 +1,6 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
-import {
-  buildSectionKey,
-  type StudentKey,
-  stripClassLabelPrefix,
-  studentKeyForRecord,
-} from '../../data/classes/sectionKeys.ts'
+import { stripClassLabelPrefix } from '../../data/classes/classNames.ts'
+import { buildSectionKey, type StudentKey, studentKeyForRecord } from '../../data/classes/sectionKeys.ts'
 import { loadStudentDirectory } from '../../data/device/studentDirectory.ts'
 import { loadClassDirectory } from '../directories/classDirectory.ts'
 

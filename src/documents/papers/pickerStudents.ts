@@ -1,5 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
-import { CLASS_PREFIX_PATTERN, inClassOrder } from '../../data/classes/classNames.ts'
+import { inClassOrder, stripClassLabelPrefix } from '../../data/classes/classNames.ts'
 import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import type { StudentListItem } from '../../data/people/students.ts'
 
@@ -41,6 +41,6 @@ export const sectionLabelOptions = (students: readonly PickerStudent[], classLab
 
 /** "Select class 10-A" */
 export function selectClassLabel({ classLabel, sectionLabel }: PickerFilters) {
-  const place = shortClassSectionLabel(classLabel.replace(CLASS_PREFIX_PATTERN, ''), sectionLabel)
+  const place = shortClassSectionLabel(stripClassLabelPrefix(classLabel), sectionLabel)
   return `Select class ${place}`.trim()
 }

@@ -91,12 +91,33 @@ test('Enter in the last row moves to the next column, and at the end of the shee
   await expect.element(cell('External', 'Chitra')).toHaveValue('5')
 })
 
+function paste(input: Element, text: string) {
+  const clipboardData = new DataTransfer()
+  clipboardData.setData('text/plain', text)
+  input.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+}
+
+test('nothing is pasted when the copied column has another number of lines, apart from empty ones at its end', async () => {
+  const first = cell('Internal', 'Asha')
+  await first.click()
+  for (const copied of ['Marks\r\n12\r\n13\r\n14\r\n', '12\n13']) {
+    paste(first.element(), copied)
+    await expect
+      .element(page.getByText(/^Nothing was pasted: you copied [24] lines, but the sheet has 3 rows/))
+      .toBeVisible()
+    await page.getByRole('button', { name: 'Dismiss notification' }).click()
+  }
+  await expect.element(first).toHaveValue('40')
+  await expect.element(cell('Internal', 'Bina')).toHaveValue('31')
+
+  paste(first.element(), '12\r\n13\r\n14\r\n\r\n')
+  await expect.element(cell('Internal', 'Chitra')).toHaveValue('14')
+})
+
 test('a pasted column fills the cells, and an invalid figure shows an error', async () => {
-  const copied = new DataTransfer()
-  copied.setData('text/plain', '12\r\nabsent\r\n45.5\r\n')
   const first = cell('External', 'Asha')
   await first.click()
-  first.element().dispatchEvent(new ClipboardEvent('paste', { clipboardData: copied, bubbles: true, cancelable: true }))
+  paste(first.element(), '12\r\nabsent\r\n45.5\r\n')
   await expect.element(first).toHaveValue('12')
   await expect.element(cell('External', 'Chitra')).toHaveValue('45.5')
   await expect.element(cell('External', 'Bina')).toHaveAccessibleDescription('Enter a number')

@@ -1,8 +1,9 @@
-import { memo, type ReactNode, type Ref, useCallback, useLayoutEffect, useRef } from 'react'
+import { type ClipboardEvent, memo, type ReactNode, type Ref, useCallback, useLayoutEffect, useRef } from 'react'
 import { Field } from '../kit/fields/Field.tsx'
 import { NumberField } from '../kit/fields/NumberField.tsx'
 import type { NumberLimits } from '../kit/fields/numberText.ts'
 import { TableHeaderCell } from '../kit/lists/TableHeaderCell.tsx'
+import { useToast } from '../toast/useToast.ts'
 import { moveThroughCells } from './moveThroughCells.ts'
 import { pasteIntoCells } from './pasteIntoCells.ts'
 import type { FormOf } from './useForm.ts'
@@ -47,9 +48,6 @@ interface EntryGridProps<Row, Values extends Entries> {
 
 const isText = <Row,>(column: EntryColumn<Row>) => 'isText' in column && column.isText
 
-/** In an editable sheet, arrow keys move between the cells, and a column copied from a spreadsheet can be pasted. */
-const WALKED = { role: 'grid', onKeyDown: moveThroughCells, onPaste: pasteIntoCells }
-
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({
   ref,
@@ -62,6 +60,16 @@ export function EntryGrid<Row, Values extends Entries>({
   rowHead,
   columns,
 }: EntryGridProps<Row, Values>) {
+  const toast = useToast()
+  /** In an editable sheet, arrow keys move between the cells, and a column copied from a spreadsheet can be pasted. */
+  const editing = {
+    role: 'grid',
+    onKeyDown: moveThroughCells,
+    onPaste(event: ClipboardEvent<HTMLElement>) {
+      const refusal = pasteIntoCells(event)
+      if (refusal) toast(refusal, 'error')
+    },
+  }
   const newest = useRef(form)
   useLayoutEffect(() => {
     newest.current = form
@@ -79,7 +87,7 @@ export function EntryGrid<Row, Values extends Entries>({
       className={form ? 'tv-entry-grid' : 'tv-entry-grid tv-entry-grid--read'}
       data-swipe-nav-ignore
     >
-      <table {...(form && WALKED)} className="tv-table" aria-label={label}>
+      <table {...(form && editing)} className="tv-table" aria-label={label}>
         <thead>
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>

@@ -1,18 +1,30 @@
 import type { ClipboardEvent } from 'react'
 import { flushSync } from 'react-dom'
+import { counted } from '../../core/format/counted.ts'
 import { placeOf } from './moveThroughCells.ts'
 
-/** Pastes cells copied from a spreadsheet into this cell and those below and beside it. */
-export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
+/**
+ * Pastes cells copied from a spreadsheet into this cell and those below and beside it. Returns why nothing was pasted,
+ * or "". With a line too many or too few, such as a copied heading, people could get each other's figures.
+ */
+export function pasteIntoCells(event: ClipboardEvent<HTMLElement>): string {
   const { target: input } = event
   const copied = event.clipboardData.getData('text/plain').replace(/\r?\n$/, '')
   // The field itself handles a single figure.
-  if (!(input instanceof HTMLInputElement) || !/[\t\n]/.test(copied)) return
+  if (!(input instanceof HTMLInputElement) || !/[\t\n]/.test(copied)) return ''
   const place = placeOf(input)
-  if (!place) return
+  if (!place) return ''
   event.preventDefault()
 
-  const cells = copied.split(/\r?\n/).flatMap((line, down) =>
+  const lines = copied.split(/\r?\n/)
+  const room = place.rows.length - place.line
+  // Empty cells selected below the column do no harm.
+  while (lines.length > room && !lines.at(-1)!.trim()) lines.pop()
+  if (lines.length > 1 && lines.length !== room) {
+    return `Nothing was pasted: you copied ${lines.length} lines, but the sheet has ${counted(room, 'row')} from here on. Copy only the figures, one for each row.`
+  }
+
+  const cells = lines.flatMap((line, down) =>
     line.split('\t').flatMap((text, right) => {
       const cell = place.rows[place.line + down]?.cells[place.column + right]
       const field = cell?.querySelector<HTMLInputElement>('input:enabled:read-write')
@@ -28,4 +40,5 @@ export function pasteIntoCells(event: ClipboardEvent<HTMLElement>) {
   })
   // Show an error at once in every cell whose text is not a number.
   for (const { field } of cells) field.checkValidity()
+  return ''
 }

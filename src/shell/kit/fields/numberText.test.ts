@@ -9,7 +9,7 @@ test.each([
   ['₹ 500', 500],
   ['Rs. 1,500/-', 1500],
   ['₹\u00A0500.00', 500],
-  ['92 %', 92],
+  ['92 %', null],
   ['.5', 0.5],
   ['-3', -3],
   ['85.', 85],
@@ -31,6 +31,7 @@ test.each([
   ['-1', 'Enter 0 or more'],
   ['100.01', 'Enter 100 or less'],
   ['absent', 'Enter a number'],
+  ['75%', 'Enter the number itself, not a percentage'],
 ])('a mark of "%s": %s', (text, problem) => {
   expect(numberProblem(text, { min: 0, max: 100, decimals: 2 })).toBe(problem)
 })

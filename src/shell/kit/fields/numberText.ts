@@ -7,11 +7,11 @@ export interface NumberLimits {
   decimals: number
 }
 
-const AMOUNT = /^(?:₹|rs\.?|inr)?\s*(-?)(\d+|\d{1,3}(?:,\d{2,3})*,\d{3})?(\.\d*)?\s*(?:\/-|%)?$/i
+const AMOUNT = /^(?:₹|rs\.?|inr)?\s*(-?)(\d+|\d{1,3}(?:,\d{2,3})*,\d{3})?(\.\d*)?\s*(?:\/-)?$/i
 
 /**
  * Returns the number in a typed or pasted text, such as "1,25,000", "₹ 500" or "500/-". Null if the text is not a
- * number.
+ * number. A percentage is not one either: "50%" of a fee is not ₹50.
  */
 export function parseNumberText(text: string): number | null {
   const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(text.trim()) ?? []
@@ -23,6 +23,7 @@ export function parseNumberText(text: string): number | null {
 export function numberProblem(text: string, { min, max, decimals }: NumberLimits): string {
   if (!text.trim()) return ''
   const value = parseNumberText(text)
+  if (value === null && text.includes('%')) return 'Enter the number itself, not a percentage'
   if (value === null) return max < 1500 ? 'Enter a number' : 'Enter a number such as 1500'
   if (value < min) return `Enter ${formatNumber(min, decimals)} or more`
   if (value > max) return `Enter ${formatNumber(max, decimals)} or less`
