@@ -101,7 +101,7 @@ interface FeePaymentInput extends Omit<FeePaymentDto, 'id' | 'receiptNo' | 'note
   note: string
   /**
    * Ids of the student's payments before this one, if they have just been loaded. They show whether a payment whose
-   * response was lost has been recorded.
+   * response was lost has been recorded. The calling code then also looks for a payment that was recorded twice.
    */
   before?: Uuid[]
 }
@@ -113,7 +113,8 @@ export async function recordFeePayment({ before, ...payment }: FeePaymentInput, 
   if (method !== 'cash' && !body.note) throw new Error('Transaction ID / note is required')
   const list = withQuery('/api/v1/fees/payments', { plan_id: feePlanId, student_id: studentId })
   const like = { feeComponentId, amount, method, paidOn, note: body.note }
-  return client.post<FeePaymentDto>('/api/v1/fees/payments', body, { recognise: { in: list, like, before } })
+  const recognise = { in: list, like, before, isDuplicateHandled: before !== undefined }
+  return client.post<FeePaymentDto>('/api/v1/fees/payments', body, { recognise })
 }
 
 export async function voidFeePayment(

@@ -9,6 +9,7 @@ import {
   mayHaveArrived,
   unansweredError,
 } from './error.ts'
+import { withRateLimitRetry } from './lists.ts'
 import type { Recognition } from './write.ts'
 
 /** How long the service may still carry out a request after the client has stopped waiting for its response. */
@@ -89,7 +90,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
     keep()
-    if (before && !recognise.before && !isUnique && create.onDuplicate)
+    if (before && !recognise.isDuplicateHandled && !isUnique && create.onDuplicate)
       scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
   } catch (error) {
@@ -154,7 +155,7 @@ async function lookForDuplicate({ recognise, body, client, onDuplicate }: Create
     const contents = new Set(added.map((record) => JSON.stringify(sent.map((name) => asText(record[name])))))
     return contents.size < added.length
   }
-  if (await untilAnswered(areThere).catch(() => false)) onDuplicate?.(areThere)
+  if (await untilAnswered(() => withRateLimitRetry(areThere)).catch(() => false)) onDuplicate?.(areThere)
 }
 
 const pause = (duration: number) => new Promise((resolve) => setTimeout(resolve, duration))

@@ -87,6 +87,8 @@ export interface Recognition<Result = unknown> {
   checkExistingFirst?: boolean
   /** The ids of the matching records that exist before the create, if the calling code has just read them. */
   before?: string[]
+  /** The calling code itself looks for a second record that a browser has made by repeating the request. */
+  isDuplicateHandled?: boolean
   /**
    * URL of the list that will contain the record, or of a record with such a list, filtered as narrowly as possible.
    * Default: all records of the institute under the path of the write.

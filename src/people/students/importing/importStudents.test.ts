@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { setDuplicateHandler } from '../../../core/api/admin.ts'
 import { openSchool, type School } from '../../../data/testing.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { importStudents, importSummary } from './importStudents.ts'
@@ -119,6 +120,23 @@ test('rate limiting by the service loses no student', async () => {
   }
   expect(await run(row('Asha'), row('Bina'))).toMatchObject({ created: 2, issues: [] })
   expect(imported()).toHaveLength(2)
+})
+
+test('students whose request the browser has repeated are reported', async () => {
+  const reach = fetch
+  vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+    if (init?.method === 'POST' && input.endsWith('/students') && String(init.body).includes('Bina')) {
+      await reach(input, init)
+    }
+    return reach(input, init)
+  })
+  vi.stubGlobal('requestIdleCallback', (task: () => void) => setTimeout(task))
+  const duplicates: unknown[] = []
+  setDuplicateHandler(({ body }) => duplicates.push(body))
+  expect(await run(row('Asha'), row('Bina'), row('Chitra'))).toMatchObject({ created: 3, issues: [] })
+  expect(imported()).toHaveLength(4)
+  await vi.waitFor(() => expect(duplicates).toMatchObject([{ first_name: 'Bina' }]))
+  setDuplicateHandler(null)
 })
 
 test('a student who cannot be enrolled is deleted again', async () => {
