@@ -1,5 +1,5 @@
 import { useBlocker } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { setNavDirection } from '../transitions/direction.ts'
 import { LeaveQuestion } from './LeaveQuestion.tsx'
 import { useUnsaved } from './unsaved.ts'
@@ -13,7 +13,16 @@ interface LeaveWarningProps {
 /** Rendered in a form while it has unsaved changes. Asks before the user loses them by leaving the page. */
 export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) {
   useUnsaved()
-  const leaving = useBlocker({ shouldBlockFn: () => true, withResolver: true })
+  // After a sign-out in another tab, the page is redirected before the router has removed the blocker of the form that
+  // was open. The blocker must not wait for an answer then, because its question is no longer on screen.
+  const isOnScreen = useRef(false)
+  useLayoutEffect(() => {
+    isOnScreen.current = true
+    return () => {
+      isOnScreen.current = false
+    }
+  }, [])
+  const leaving = useBlocker({ shouldBlockFn: () => isOnScreen.current, withResolver: true })
   const { proceed } = leaving
   // If the form is saved while the question is open, nothing can be lost any more, so go on to the next page.
   useEffect(() => proceed, [proceed])
