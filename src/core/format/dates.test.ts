@@ -53,6 +53,7 @@ test.each([
   ['2010-06-15T09:30', '2010-06-15'],
   ['31 June 2010', null],
   ['15 June 10', null],
+  ['2010', null],
   ['June 2010', null],
   ['Class 5', null],
   ['Class 5 2010', null],

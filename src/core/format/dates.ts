@@ -94,10 +94,13 @@ function parseNamedMonth(text: string): DateKey | null {
   return place < 0 ? null : ymdFromParts(Number(year), place + 1, Number(day))
 }
 
-/** Parses a date as users and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". */
+/**
+ * Parses a date as users and spreadsheets write it: "15/06/2010", "2010-6-15", "40344", "15 June 2010". Four digits are
+ * a year without its day, not a day number.
+ */
 export function parseDateToIso(value: unknown): DateKey | null {
   const text = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
-  if (/^\d{4,5}(\.\d+)?$/.test(text)) return spreadsheetSerialToYmd(Number(text))
+  if (/^\d{5}(\.\d+)?$/.test(text)) return spreadsheetSerialToYmd(Number(text))
 
   const [, year, month, day] = /^(\d{4})[-/](\d{1,2})[-/](\d{1,2})$/.exec(text) ?? []
   if (year) return ymdFromParts(Number(year), Number(month), Number(day))

@@ -7,6 +7,7 @@ import { Modal } from '../../shell/kit/panels/Modal.tsx'
 import { ImportColumns } from './ImportColumns.tsx'
 import { ImportFilePanel } from './ImportFilePanel.tsx'
 import type { ImportReadResult } from './importRows.ts'
+import type { SheetRow } from './sheetCells.ts'
 import { useChosenFile } from './useChosenFile.ts'
 import './bulk-import.css'
 
@@ -33,7 +34,7 @@ interface ImportDialogFrameProps<Row> extends ImportDialogProps<Row> {
   guide: ReactNode
   /** Names the lists in the template's dropdowns; null if they would be empty. */
   templateContents: string | null
-  readRows: (cells: string[][]) => ImportReadResult<Row>
+  readRows: (sheet: SheetRow[]) => ImportReadResult<Row>
   buildTemplate: () => Promise<void>
 }
 
@@ -43,9 +44,9 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
   const template = useMutation({ mutationFn: buildTemplate })
   const content = file?.content
   // The rows are checked again when the institute's classes and other lists load after the file.
-  const { rows, errors } = useMemo((): ImportReadResult<Row> => {
-    if (!content) return { rows: [], errors: [] }
-    return 'refusal' in content ? { rows: [], errors: [content.refusal] } : readRows(content.cells)
+  const { rows, errors, notes } = useMemo((): ImportReadResult<Row> => {
+    if (!content) return { rows: [], errors: [], notes: [] }
+    return 'refusal' in content ? { rows: [], errors: [content.refusal], notes: [] } : readRows(content.rows)
   }, [content, readRows])
 
   return (
@@ -105,6 +106,7 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
             name={file.name}
             rowCount={rows.length}
             errors={errors}
+            notes={notes}
             rowsDone={importing ? props.rowsDone : undefined}
           />
         )}

@@ -7,12 +7,13 @@ interface ImportFilePanelProps {
   name: string
   rowCount: number
   errors: string[]
+  notes: string[]
   /** The number of rows that the running import has processed. */
   rowsDone?: number
 }
 
 /** The chosen file with its row count and errors. */
-export function ImportFilePanel({ name, rowCount, errors, rowsDone }: ImportFilePanelProps) {
+export function ImportFilePanel({ name, rowCount, errors, notes, rowsDone }: ImportFilePanelProps) {
   return (
     <section ref={bringIntoView} aria-label="Chosen file" className="tv-import__file tv-stack">
       <div className="tv-row tv-row--between tv-row--nowrap">
@@ -30,6 +31,12 @@ export function ImportFilePanel({ name, rowCount, errors, rowsDone }: ImportFile
         <progress aria-label="Import" className="tv-import__progress" value={rowsDone} max={rowCount} />
       )}
       {errors.length > 0 && <ImportErrors errors={errors} />}
+      {errors.length === 0 && notes.length > 0 && (
+        <div>
+          <p className="tv-strong tv-warning-text">Check before you import</p>
+          <ImportErrors label="Check before you import" errors={notes} />
+        </div>
+      )}
     </section>
   )
 }

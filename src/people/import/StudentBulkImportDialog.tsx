@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { ImportDialogFrame, type ImportDialogProps } from './ImportDialogFrame.tsx'
+import type { SheetRow } from './sheetCells.ts'
 import {
   type ImportClassOption,
   readStudentImportRows,
@@ -14,15 +15,15 @@ interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRo
   classOptions: ImportClassOption[]
   /** Classes of earlier years, also accepted. The import creates those that the active year lacks. */
   earlierClasses: ImportClassOption[]
-  rollNoRefusal: StudentImportContext['rollNoRefusal']
+  placeChecks: Pick<StudentImportContext, 'rollNoRefusal' | 'newPlace'>
 }
 
 export function StudentBulkImportDialog(props: StudentBulkImportDialogProps) {
-  const { classOptions, earlierClasses, rollNoRefusal, ...dialog } = props
+  const { classOptions, earlierClasses, placeChecks, ...dialog } = props
   const readRows = useCallback(
-    (cells: string[][]) =>
-      readStudentImportRows(cells, { classOptions: [...classOptions, ...earlierClasses], rollNoRefusal }),
-    [classOptions, earlierClasses, rollNoRefusal],
+    (sheet: SheetRow[]) =>
+      readStudentImportRows(sheet, { classOptions: [...classOptions, ...earlierClasses], ...placeChecks }),
+    [classOptions, earlierClasses, placeChecks],
   )
   const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
   return (
@@ -53,8 +54,11 @@ export function StudentBulkImportDialog(props: StudentBulkImportDialogProps) {
             valid_section pairs.
           </p>
           <p>
-            <strong>Optional:</strong> date of birth, admission number. To create a Harbelle account, enter student
-            phone and/or email plus an account password.
+            <strong>Optional:</strong> date of birth, admission number.
+          </p>
+          <p>
+            <strong>No logins:</strong> the import does not create student logins. Leave student_phone, student_email
+            and account_password empty.
           </p>
           <p className="tv-muted">
             Re-download after you add classes so Excel lists stay in sync. Upload rejects class/section values that are

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { counted } from '../../core/format/counted.ts'
 import { ImportDialogFrame, type ImportDialogProps } from './ImportDialogFrame.tsx'
+import type { SheetRow } from './sheetCells.ts'
 import {
   readTeacherImportRows,
   TEACHER_IMPORT_COLUMNS,
@@ -15,7 +16,7 @@ interface TeacherBulkImportDialogProps extends ImportDialogProps<TeacherImportRo
 
 export function TeacherBulkImportDialog({ sectionLabels, subjectNames, ...dialog }: TeacherBulkImportDialogProps) {
   const readRows = useCallback(
-    (cells: string[][]) => readTeacherImportRows(cells, { sectionLabels, subjectNames }),
+    (sheet: SheetRow[]) => readTeacherImportRows(sheet, { sectionLabels, subjectNames }),
     [sectionLabels, subjectNames],
   )
   const subjects = subjectNames.length > 0 ? ` and ${counted(subjectNames.length, 'subject')}` : ''

@@ -39,18 +39,18 @@ test.each([
     ],
   ],
 ])('the cells of %j', (text, cells) => {
-  expect(csvRows(text)).toEqual(cells)
+  expect(csvRows(text).map((row) => row.cells)).toEqual(cells)
 })
 
 test.each([
   ['', ['The spreadsheet is empty.']],
   ['first_name,surname,address', ['Missing required columns: class, parent_name, parent_phone, gender.']],
   [HEADER, []],
-  // Blank lines are skipped.
+  // Blank lines are skipped, but counted.
   [`${HEADER}\n\n${asha()}\n,Rao,,,Ravi,Road,1,x`, ['first_name', 'class', 'parent_phone', 'gender']],
 ])('the errors of a whole file: %j', (text, errors) => {
   const found = readStudentImportRows(csvRows(text)).errors
-  expect(found.map((error) => /^Row 3: (\w+)/.exec(error)?.[1] ?? error)).toEqual(errors)
+  expect(found.map((error) => /^Row 4: (\w+)/.exec(error)?.[1] ?? error)).toEqual(errors)
 })
 
 const classOptions = [
@@ -74,12 +74,19 @@ test.each<[Record<string, string>, string | null]>([
   [{ dateOfBirth: '15/01/2014' }, null],
   [{ dateOfBirth: '31/02/2014' }, 'date_of_birth must be a real date (prefer YYYY-MM-DD), not "31/02/2014".'],
   [{ dateOfBirth: '2099-02-01' }, 'date_of_birth is in the future: "2099-02-01".'],
+  [{ dateOfBirth: '2014' }, 'date_of_birth must be a real date (prefer YYYY-MM-DD), not "2014".'],
   [{ rollNo: '7' }, 'Roll number 7 is taken by Mira Sen.'],
   [{ studentPhone: 'none' }, 'student_phone must contain exactly 10 digits, not "none".'],
   [
     { parentPhone: '98450 12345 / 080-23456789' },
     'parent_phone must contain exactly 10 digits, not "98450 12345 / 080-23456789".',
   ],
+  [{ parentPhone: '98450123456' }, 'parent_phone must contain exactly 10 digits, not "98450123456".'],
+  // A leading 0 and a digit too few.
+  [{ parentPhone: '0984501234' }, 'parent_phone must contain exactly 10 digits, not "0984501234".'],
+  [{ parentPhone: '\u202a0091 (98450) 12-345\u202c' }, null],
+  [{ parentPhone: '+91 99999 99999' }, 'parent_phone is not a real number: "+91 99999 99999".'],
+  [{ studentPhone: '1234567890', accountPassword: 'Sesame@12' }, 'student_phone is not a real number: "1234567890".'],
   [{ studentPhone: '98450 12345', accountPassword: 'Sesame@12' }, null],
   [{ accountPassword: 'Sesame@12' }, 'enter student_phone, student_email, or both.'],
   [{ studentEmail: 'asha@school', accountPassword: 'Sesame@12' }, 'student_email is not valid: "asha@school".'],
@@ -142,7 +149,50 @@ test('sections of teachers are read as people write them', () => {
   expect(rows[0]).toMatchObject({ assignedSections: 'CLASS-7-B, CLASS-10-A', classTeacherSections: 'LKG-A' })
 })
 
-test('dates of teachers are read as people write them', () => {
-  const { rows } = readTeacherImportRows(csvRows('display_name,phone,date_of_birth,joined_on\nMeera,1,15/01/1990,soon'))
-  expect(rows[0]).toMatchObject({ department: 'General', dateOfBirth: '1990-01-15', joinedOn: 'soon' })
+const teacherDates = (...days: string[]) => {
+  const lines = days.map((day, index) => `Meera,98450123${10 + index},${day}`)
+  const sheet = csvRows(['display_name,phone,date_of_birth', ...lines].join('\n'))
+  const { rows, errors, notes } = readTeacherImportRows(sheet)
+  return { days: rows.map(({ dateOfBirth }) => dateOfBirth), errors, notes }
+}
+
+test.each([
+  ['day first by default', ['6/5/1984', '1990-01-15'], ['1984-05-06', '1990-01-15']],
+  ['day first', ['6/5/1984', '15.6.1984'], ['1984-05-06', '1984-06-15']],
+  ['month first', ['6/5/1984', '6/15/1984'], ['1984-06-05', '1984-06-15']],
+  ['two digits for the year', ['15/06/65', '15-Jun-14', '6 Jan 99'], ['1965-06-15', '2014-06-15', '1999-01-06']],
+])('a column of dates: %s', (_, written, days) => {
+  expect(teacherDates(...written)).toMatchObject({ days, errors: [] })
+})
+
+test('a column that has both day and month first is refused, and a guess is said', () => {
+  expect(teacherDates('15/6/1984', '6/15/1984').errors).toEqual([
+    'Row 3: date_of_birth "6/15/1984" has the month first, but "15/6/1984" in row 2 has the day first. ' +
+      'Write all dates of the column like 2014-06-15.',
+  ])
+  expect(teacherDates('6/5/1984').notes).toEqual(['date_of_birth: "6/5/1984" in row 2 is read as 6 May 1984.'])
+})
+
+test.each([
+  ['#N/A', 'is a failed formula: "#N/A".'],
+  ['#VALUE!', 'is a failed formula: "#VALUE!".'],
+  ['???? ???', 'has lost its letters: "???? ???".'],
+  ['à¤°à¤µà¤¿', 'has lost its letters: "à¤°à¤µà¤¿".'],
+  ['2.02412E+11', 'was changed by the spreadsheet to "2.02412E+11".'],
+  ['#12 Lake Road?', null],
+])('the text %s in a cell', (text, refusal) => {
+  const { errors } = readStudentImportRows(csvRows(`${HEADER},admission_number\n${asha('A', text)}`))
+  expect(errors.map((error) => error.replace(/(?<="\.) .*/, ''))).toEqual(
+    refusal ? [`Row 2: admission_number ${refusal}`] : [],
+  )
+})
+
+test('new sections and a phone number with two parents are named before the import', () => {
+  const meena = asha('').replace('"Rao, Ravi"', 'Meena Das')
+  const newPlace = ({ section }: StudentImportRow) => (section ? null : 'section A in Class 10')
+  const { errors, notes } = readStudentImportRows(csvRows([HEADER, asha('B'), meena, meena].join('\n')), { newPlace })
+  expect(errors).toEqual([])
+  const shared = (row: number) =>
+    `Row ${row}: parent_phone 9845012345 belongs to Rao, Ravi in row 2, who will also become the parent here, not Meena Das.`
+  expect(notes).toEqual(['Row 3: the import will create section A in Class 10.', shared(3), shared(4)])
 })

@@ -1,6 +1,7 @@
 import { formatMegabytes } from '../../core/files/fileSize.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { csvRows } from './csv.ts'
+import type { SheetRow } from './sheetCells.ts'
 import type { WorkbookRequest } from './workbookCells.ts'
 import type { WorkbookMessage } from './workbookWorker.ts'
 
@@ -14,18 +15,18 @@ const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'
 /** An error whose message is shown to the user. */
 class RefusedFile extends Error {}
 
-export type ImportFileCells = { cells: string[][] } | { refusal: string }
+export type ImportFileRows = { rows: SheetRow[] } | { refusal: string }
 
-/** Reads the cell texts of a spreadsheet, or returns why it can't. Aborting `signal` stops the reading. */
-export async function readImportFile(file: File, sheetName: string, signal: AbortSignal): Promise<ImportFileCells> {
+/** Reads the filled rows of a spreadsheet, or returns why it can't. Aborting `signal` stops the reading. */
+export async function readImportFile(file: File, sheetName: string, signal: AbortSignal): Promise<ImportFileRows> {
   try {
-    return { cells: await readCells(file, sheetName, signal) }
+    return { rows: await readRows(file, sheetName, signal) }
   } catch (error) {
     return { refusal: error instanceof RefusedFile ? error.message : 'The selected file could not be read.' }
   }
 }
 
-async function readCells(file: File, sheetName: string, signal: AbortSignal): Promise<string[][]> {
+async function readRows(file: File, sheetName: string, signal: AbortSignal): Promise<SheetRow[]> {
   const ending = file.name.split('.').at(-1)?.toLowerCase() ?? ''
   if (!['xlsx', 'xls', 'csv'].includes(ending)) {
     throw new RefusedFile('Use the downloadable Excel template (.xlsx), or upload a CSV file.')
@@ -55,7 +56,7 @@ function decodeText(bytes: Uint8Array): string {
 }
 
 /** Reads the workbook in a worker, so that a malicious file cannot freeze the page. */
-async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<string[][] | null> {
+async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<SheetRow[] | null> {
   const worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
   let timer: ReturnType<typeof setTimeout> | undefined
   try {
@@ -70,7 +71,7 @@ async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Prom
             () => reject(new RefusedFile(`This file takes too long to read. ${USE_TEMPLATE}`)),
             TIME_LIMIT_MS,
           )
-        } else if ('cells' in data) resolve(data.cells)
+        } else if ('rows' in data) resolve(data.rows)
         else reject(new Error(data.failure))
       }
     })

@@ -1,12 +1,20 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
-import { phoneNumberIn } from '../../core/format/phone.ts'
+import { lastTenDigits } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import { birthDateRefusal, type ImportReadResult, listed, readImportRows } from './importRows.ts'
+import {
+  birthDateRefusal,
+  type ImportReadResult,
+  listed,
+  type NumberedRow,
+  phoneRefusal,
+  readImportRows,
+} from './importRows.ts'
+import type { SheetRow } from './sheetCells.ts'
 
 /** One student as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
-export interface StudentImportRow {
+export interface StudentImportRow extends NumberedRow {
   firstName: string
   surname: string
   className: string
@@ -34,9 +42,11 @@ export interface StudentImportContext {
   classOptions?: readonly ImportClassOption[]
   /** Why the institute can't give a student the roll number, or null. */
   rollNoRefusal?: (row: StudentImportRow) => string | null
+  /** What the import will create for the row's class and section: "section A in Class 5". Null if both exist. */
+  newPlace?: (row: StudentImportRow) => string | null
 }
 
-const HEADERS: Record<keyof StudentImportRow, string> = {
+const HEADERS: Record<Exclude<keyof StudentImportRow, 'rowNumber'>, string> = {
   firstName: 'first_name',
   surname: 'surname',
   className: 'class',
@@ -85,10 +95,8 @@ export function validateStudentImportRow(
   const { parentPhone, gender, dateOfBirth, studentPhone, studentEmail, accountPassword } = row
   const needsLogin = wantsStudentLogin(row)
 
-  refuseIf(
-    parentPhone.trim() !== '' && !phoneNumberIn(parentPhone),
-    `parent_phone must contain exactly 10 digits, not "${parentPhone}".`,
-  )
+  const wrongParentPhone = parentPhone.trim() && phoneRefusal('parent_phone', parentPhone)
+  refuseIf(wrongParentPhone !== '', wrongParentPhone)
   const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
   refuseIf(
     gender.trim() !== '' && !isKnownGender,
@@ -99,10 +107,8 @@ export function validateStudentImportRow(
     needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
     'enter student_phone, student_email, or both.',
   )
-  refuseIf(
-    studentPhone.trim() !== '' && !phoneNumberIn(studentPhone),
-    `student_phone must contain exactly 10 digits, not "${studentPhone}".`,
-  )
+  const wrongStudentPhone = studentPhone.trim() && phoneRefusal('student_phone', studentPhone)
+  refuseIf(wrongStudentPhone !== '', wrongStudentPhone)
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
   refuseIf(studentEmail.trim() !== '' && !isEmail, `student_email is not valid: "${studentEmail}".`)
   const passwordRefusal = newPasswordRefusal(accountPassword, 'account_password must contain at least 8 characters.')
@@ -130,14 +136,39 @@ function placeMessages({ className, section }: StudentImportRow, classOptions: r
 }
 
 export function readStudentImportRows(
-  cells: readonly string[][],
+  sheet: readonly SheetRow[],
   context: StudentImportContext = {},
 ): ImportReadResult<StudentImportRow> {
   const repetition = repeatedRollNumbers()
-  return readImportRows(cells, {
+  const { rows, errors, notes } = readImportRows<StudentImportRow>(sheet, {
     headers: HEADERS,
     required: STUDENT_IMPORT_REQUIRED_COLUMNS,
+    dates: [HEADERS.dateOfBirth],
     validate: (row, rowNumber) => [...validateStudentImportRow(row, rowNumber, context), ...repetition(row, rowNumber)],
+  })
+  return { rows, errors, notes: [...notes, ...newPlaceNotes(rows, context), ...sharedPhoneNotes(rows)] }
+}
+
+function newPlaceNotes(rows: readonly StudentImportRow[], { newPlace = () => null }: StudentImportContext): string[] {
+  const firstRows = new Map<string, number>()
+  for (const row of rows) {
+    const place = newPlace(row)
+    if (place && !firstRows.has(place)) firstRows.set(place, row.rowNumber)
+  }
+  return [...firstRows].map(([place, rowNumber]) => `Row ${rowNumber}: the import will create ${place}.`)
+}
+
+/** Names the rows that share a phone number but not the parent, because the service knows parents by their number. */
+function sharedPhoneNotes(rows: readonly StudentImportRow[]): string[] {
+  const first = new Map<string, StudentImportRow>()
+  return rows.flatMap((row) => {
+    const phone = lastTenDigits(row.parentPhone)
+    const earlier = first.get(phone)
+    if (!earlier) first.set(phone, row)
+    if (!phone || !earlier || isSameText(earlier.parentName, row.parentName)) return []
+    return [
+      `Row ${row.rowNumber}: parent_phone ${phone} belongs to ${earlier.parentName} in row ${earlier.rowNumber}, who will also become the parent here, not ${row.parentName}.`,
+    ]
   })
 }
 

@@ -6,6 +6,8 @@ interface StudentTemplateRequest {
   classOptions?: readonly ImportClassOption[]
 }
 
+const LOGIN_COLUMNS = ['student_phone', 'student_email', 'account_password']
+
 const CONSONANTS = 'bdfgklmnprstvz'
 const VOWELS = 'aeiou'
 
@@ -62,6 +64,19 @@ export function studentTemplate({ instituteName, classOptions = [] }: StudentTem
       { header: 'valid_section', values: pairs.map(([, section]) => section), width: 18 },
     ],
     dropdowns: { gender: 'gender', class: 'class_name', section: 'section_label' },
+    formats: {
+      address: 'text',
+      parent_phone: 'text',
+      date_of_birth: 'date',
+      admission_number: 'text',
+      roll_no: 'text',
+      student_phone: 'text',
+    },
+    hints: LOGIN_COLUMNS.map((header) => ({
+      header,
+      title: 'No login is created',
+      text: 'The import does not create student logins. You can leave this column empty.',
+    })),
     instructions: [
       'Student bulk import - use this file for the active institute only',
       instituteLine(instituteName),
@@ -72,6 +87,7 @@ export function studentTemplate({ instituteName, classOptions = [] }: StudentTem
       '4. gender - pick from Female, Male, Other, Prefer not to say.',
       '5. Do not invent Grade/Section names from another school.',
       '6. Keep the sheet name Students when uploading.',
+      `7. The import does not create student logins: ${LOGIN_COLUMNS.join(', ')} can stay empty.`,
       '',
       classes.length > 0
         ? `Classes in this template: ${classes.length} · class-section pairs: ${pairs.length}`

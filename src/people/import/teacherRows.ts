@@ -1,12 +1,19 @@
 import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
-import { parseDateToIso } from '../../core/format/dates.ts'
-import { phoneNumberIn } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { normalizeClassKey } from '../../data/classes/classNames.ts'
-import { birthDateRefusal, type ImportReadResult, listed, readImportRows } from './importRows.ts'
+import { importedDay } from './importDates.ts'
+import {
+  birthDateRefusal,
+  type ImportReadResult,
+  listed,
+  type NumberedRow,
+  phoneRefusal,
+  readImportRows,
+} from './importRows.ts'
+import type { SheetRow } from './sheetCells.ts'
 
 /** One teacher as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
-export interface TeacherImportRow {
+export interface TeacherImportRow extends NumberedRow {
   displayName: string
   phone: string
   /** "General" when the cell is blank. */
@@ -31,7 +38,7 @@ interface TeacherImportContext {
   subjectNames?: readonly string[]
 }
 
-const HEADERS: Record<keyof TeacherImportRow, string> = {
+const HEADERS: Record<Exclude<keyof TeacherImportRow, 'rowNumber'>, string> = {
   displayName: 'display_name',
   phone: 'phone',
   department: 'department',
@@ -87,11 +94,11 @@ export function validateTeacherImportRow(
   const scope = scopeWord(row.teachingScope)
 
   refuseIf(!row.displayName.trim(), 'display_name is required.')
-  refuseIf(!phoneNumberIn(row.phone), `phone must contain exactly 10 digits${row.phone && `, not "${row.phone}"`}.`)
+  refuseIf(phoneRefusal('phone', row.phone) !== '', phoneRefusal('phone', row.phone))
   refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), `email is not valid: "${email}".`)
   refuseIf(birthDateRefusal(row.dateOfBirth) !== '', birthDateRefusal(row.dateOfBirth))
   refuseIf(
-    row.joinedOn.trim() !== '' && !parseDateToIso(row.joinedOn),
+    row.joinedOn.trim() !== '' && !importedDay(row.joinedOn),
     `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`,
   )
   refuseIf(
@@ -125,19 +132,18 @@ export function validateTeacherImportRow(
 }
 
 export function readTeacherImportRows(
-  cells: readonly string[][],
+  sheet: readonly SheetRow[],
   context: TeacherImportContext = {},
 ): ImportReadResult<TeacherImportRow> {
-  return readImportRows(cells, {
+  return readImportRows(sheet, {
     headers: HEADERS,
     required: TEACHER_IMPORT_REQUIRED_COLUMNS,
+    dates: [HEADERS.dateOfBirth, HEADERS.joinedOn],
     settle: (row: TeacherImportRow) => ({
       ...row,
       department: row.department || 'General',
       assignedSections: ownSectionLabels(row.assignedSections, context.sectionLabels ?? []),
       classTeacherSections: ownSectionLabels(row.classTeacherSections, context.sectionLabels ?? []),
-      dateOfBirth: parseDateToIso(row.dateOfBirth) ?? row.dateOfBirth,
-      joinedOn: parseDateToIso(row.joinedOn) ?? row.joinedOn,
     }),
     validate: (row, rowNumber) => validateTeacherImportRow(row, rowNumber, context),
   })

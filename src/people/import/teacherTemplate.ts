@@ -47,6 +47,7 @@ export function teacherTemplate({
       subjects: 'subject_name',
     },
     multiValued: ['assigned_sections', 'subjects'],
+    formats: { phone: 'text', employee_id: 'text', date_of_birth: 'date', joined_on: 'date' },
     instructions: [
       'Teacher bulk import - use this file for the active institute only',
       instituteLine(instituteName),

@@ -1,6 +1,6 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { downloadToDevice } from '../../shell/download.ts'
-import { columnLetter, type Dropdown, type Sheet, writeWorkbook } from './writeWorkbook.ts'
+import { type CellFormat, columnLetter, type Dropdown, type Sheet, writeWorkbook } from './writeWorkbook.ts'
 
 const XLSX_TYPE = 'application/vnd.openxmlformats-officedocument.spreadsheetml.sheet'
 
@@ -24,6 +24,10 @@ export interface TemplateParts {
   dropdowns: Record<string, string>
   /** Headers of the data sheet whose cells take several values: one from the dropdown, more typed after it. */
   multiValued?: string[]
+  /** Headers of the columns whose values a spreadsheet would change while the user types. */
+  formats: Record<string, CellFormat>
+  /** Texts beside the selected cell of a column. */
+  hints?: { header: string; title: string; text: string }[]
   instructions: string[]
 }
 
@@ -39,15 +43,18 @@ export function templateSheets(template: TemplateParts): Sheet[] {
   const { kind, headers, lists, narrowestColumn, sample, instructions } = template
   const lastRow = template.dataRows + 1
   const longest = Math.max(1, ...lists.map(({ values }) => values.length))
-  const dropdowns = Object.entries(template.dropdowns).flatMap(([header, listHeader]): Dropdown[] => {
+  const cellsOf = (header: string) => {
     const column = columnLetter(headers.indexOf(header) + 1)
+    return `${column}2:${column}${lastRow}`
+  }
+  const dropdowns = Object.entries(template.dropdowns).flatMap(([header, listHeader]): Dropdown[] => {
     const at = lists.findIndex((list) => list.header === listHeader)
     const source = columnLetter(at + 1)
     const count = lists[at]?.values.length ?? 0
     if (count === 0) return []
     return [
       {
-        cells: `${column}2:${column}${lastRow}`,
+        cells: cellsOf(header),
         source: `Lists!$${source}$2:$${source}$${count + 1}`,
         isOpen: template.multiValued?.includes(header),
       },
@@ -59,7 +66,9 @@ export function templateSheets(template: TemplateParts): Sheet[] {
       rows: [headers, sample],
       widths: headers.map(({ length }) => Math.max(length + 2, narrowestColumn)),
       firstRow: 'header',
+      formats: headers.map((header) => template.formats[header]),
       dropdowns,
+      hints: template.hints?.map(({ header, ...hint }) => ({ ...hint, cells: cellsOf(header) })),
     },
     {
       name: 'Lists',

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react'
-import { type ImportFileCells, readImportFile } from './readImportFile.ts'
+import { type ImportFileRows, readImportFile } from './readImportFile.ts'
 
 interface ChosenFile {
   name: string
   /** Null while the file is read. */
-  content: ImportFileCells | null
+  content: ImportFileRows | null
 }
 
 /** The spreadsheet that the user chose last. Choosing another file aborts reading the previous one. */

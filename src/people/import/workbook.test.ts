@@ -1,8 +1,10 @@
-import { type BookType, utils, write } from '@e965/xlsx'
+import { type BookType, type CellObject, read as readWorkbook, utils, write } from '@e965/xlsx'
 import { strToU8, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
-import { readStudentImportRows } from './studentRows.ts'
+import type { SheetCell } from './sheetCells.ts'
+import { readStudentImportRows, STUDENT_IMPORT_COLUMNS } from './studentRows.ts'
 import { studentTemplate } from './studentTemplate.ts'
+import { readTeacherImportRows } from './teacherRows.ts'
 import { teacherTemplate } from './teacherTemplate.ts'
 import { templateFileName, templateSheets } from './template.ts'
 import { readWorkbookCells } from './workbookCells.ts'
@@ -16,23 +18,79 @@ const classOptions = [
   { classLabel: 'Class 3', sectionLabels: [] },
 ]
 
-test.each<BookType>(['xlsx', 'biff8'])('dates and numbers of a %s file are read in full', (bookType) => {
-  const sheet = utils.aoa_to_sheet([['short date', 'phone', 'price', 'nothing', 'text']])
-  sheet['A2'] = { t: 'n', v: 40183, z: 'm/d/yy' }
-  sheet['B2'] = { t: 'n', v: 919845012345 }
-  sheet['C2'] = { t: 'n', v: 12, z: '0.00' }
-  sheet['E2'] = { t: 's', v: '1/5/10' }
-  sheet['!ref'] = 'A1:E2'
+test.each<BookType>(['xlsx', 'biff8'])('the values of a %s file are read, not how they are shown', (bookType) => {
+  const cells: [cell: CellObject, expected: unknown][] = [
+    [
+      { t: 'n', v: 40183, z: 'm/d/yy' },
+      { shown: '1/5/10', day: '2010-01-05' },
+    ],
+    [
+      { t: 'n', v: 45261, z: 'mmm-yy' },
+      { shown: 'Dec-23', day: '2023-12-01' },
+    ],
+    [{ t: 'n', v: 919845012345 }, '919845012345'],
+    [{ t: 'n', v: 9876500001, z: '0.00' }, '9876500001'],
+    [{ t: 'n', v: 912, z: '0.00E+00' }, '912'],
+    [{ t: 'n', v: 12, z: '0000' }, '0012'],
+    [{ t: 'n', v: 2023.1 }, { shown: '2023.1' }],
+    [{ t: 'n', v: 1234567890123456, z: '0' }, { shown: '1234567890123456' }],
+    [{ t: 'e', v: 42 }, '#N/A'],
+    [{ t: 's', v: '1/5/10' }, '1/5/10'],
+  ]
+  const sheet = utils.aoa_to_sheet([['header']])
+  // Row 2 stays blank.
+  for (const [column, [cell]] of cells.entries()) sheet[utils.encode_cell({ r: 2, c: column })] = cell
+  sheet['!ref'] = 'A1:J3'
   const book = utils.book_new()
+  utils.book_append_sheet(book, utils.aoa_to_sheet([['last year']]), 'Old')
   utils.book_append_sheet(book, utils.aoa_to_sheet([['another sheet']]), 'Notes')
   utils.book_append_sheet(book, sheet, ' Students ')
-  const bytes = (changes = {}) =>
-    new Uint8Array(write({ ...book, ...changes }, { bookType, type: 'array' }) as ArrayBuffer)
+  const bytes = (WBProps = {}) => {
+    const Workbook = { Sheets: [{ Hidden: 1 as const }, {}, {}], WBProps }
+    return new Uint8Array(write({ ...book, Workbook }, { bookType, type: 'array' }) as ArrayBuffer)
+  }
 
-  expect(read(bytes())?.[1]).toEqual(['2010-01-05', '919845012345', '12.00', '', '1/5/10'])
-  expect(read(bytes(), 'teachers')).toEqual([['another sheet']])
+  expect(read(bytes())?.[1]).toEqual({ number: 3, cells: cells.map(([, expected]) => expected) })
+  expect(read(bytes(), 'teachers')?.[0]?.cells).toEqual(['another sheet'])
   // Workbooks from old Macintosh computers count days from 1904.
-  expect(read(bytes({ Workbook: { WBProps: { date1904: true } } }))?.[1]?.[0]).toBe('2014-01-06')
+  expect(read(bytes({ date1904: true }))?.[1]?.cells[0]).toMatchObject({ day: '2014-01-06' })
+})
+
+test('a date is refused where a text belongs, and where the spreadsheet may have swapped day and month', () => {
+  const readDates = (...days: SheetCell[]) => {
+    const rows = days.map((day, index) => ({ number: index + 2, cells: ['Meera', `984501234${index}`, '', day] }))
+    const header = ['display_name', 'phone', 'employee_id', 'joined_on']
+    return (employeeId: SheetCell = '') => {
+      rows[0]!.cells[2] = employeeId
+      return readTeacherImportRows([{ number: 1, cells: header }, ...rows]).errors
+    }
+  }
+  const may = { shown: '5/6/15', day: '2015-05-06' }
+  expect(readDates(may)()).toEqual([])
+  expect(readDates(may)({ shown: 'Dec-23', day: '2023-12-01' })).toEqual([
+    'Row 2: employee_id was changed by the spreadsheet to "Dec-23". Format the column as text, then type it again.',
+  ])
+  expect(readDates(may, '15/06/2015')()).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
+  // The name of the month shows what is meant.
+  expect(readDates({ ...may, shown: '6-May-15' }, '15/06/2015')()).toEqual([])
+})
+
+test('the columns of the template keep what the user types', () => {
+  const { Sheets } = readWorkbook(writeWorkbook(templateSheets(studentTemplate({ classOptions })), 'Tavrin Admin'), {
+    type: 'array',
+    cellNF: true,
+  })
+  const formats = STUDENT_IMPORT_COLUMNS.map((header, column) => {
+    const cell = Sheets['Students']![utils.encode_cell({ r: 1, c: column })] as CellObject
+    return [header, cell.z]
+  })
+  expect(Object.fromEntries(formats)).toMatchObject({
+    first_name: 'General',
+    parent_phone: '@',
+    admission_number: '@',
+    roll_no: '@',
+    date_of_birth: 'yyyy-mm-dd',
+  })
 })
 
 test('bytes that are not a workbook, or unpack without end, are refused', () => {

@@ -1,9 +1,14 @@
 import { type CellObject, read, SSF } from '@e965/xlsx'
 import { unzipSync } from 'fflate'
+import { isFilled, type SheetCell, type SheetRow } from './sheetCells.ts'
 
 /** A file that unpacks to more than this is no list of people, but probably a zip bomb. */
 const MAX_UNPACKED_BYTES = 100 * 1024 * 1024
 const MAX_COLUMNS = 100
+/** The last day number that can be a date: 31 December 9999. */
+const MAX_DAY = 2_958_465
+/** Spreadsheets replace all further digits by zeros. */
+const EXACT_DIGITS = 15
 
 const formats = SSF as {
   is_date: (format: string) => boolean
@@ -12,23 +17,24 @@ const formats = SSF as {
 
 export interface WorkbookRequest {
   bytes: Uint8Array
-  /** The name of the sheet to read, in lower case. If no sheet has this name, the first one is read. */
+  /** The name of the sheet to read, in lower case. If no visible sheet has this name, the first visible one is read. */
   sheetName: string
   maxRows: number
 }
 
-/** The texts of the sheet's filled rows. Null when the workbook has no sheet. */
-export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest): string[][] | null {
+/** The filled rows of the sheet. Null when the workbook has no sheet. */
+export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest): SheetRow[] | null {
   checkKind(bytes)
   const book = read(bytes, { type: 'array', dense: true, cellNF: true, cellHTML: false, cellFormula: false })
-  const name = book.SheetNames.find((known) => known.trim().toLowerCase() === sheetName) ?? book.SheetNames[0]
+  const visible = book.SheetNames.filter((_, index) => !book.Workbook?.Sheets?.[index]?.Hidden)
+  const name = visible.find((known) => known.trim().toLowerCase() === sheetName) ?? visible[0]
   const sheet = name === undefined ? undefined : book.Sheets[name]
   if (!sheet) return null
   const startsIn1904 = book.Workbook?.WBProps?.date1904 === true
-  const rows: string[][] = []
-  for (const row of (sheet['!data'] ?? []) as (CellObject[] | undefined)[]) {
-    const texts = Array.from(row?.slice(0, MAX_COLUMNS) ?? [], (cell) => textOf(cell, startsIn1904))
-    if (texts.some((text) => text.trim() !== '')) rows.push(texts)
+  const rows: SheetRow[] = []
+  for (const [index, row] of ((sheet['!data'] ?? []) as (CellObject[] | undefined)[]).entries()) {
+    const cells = Array.from(row?.slice(0, MAX_COLUMNS) ?? [], (cell) => readCell(cell, startsIn1904))
+    if (cells.some(isFilled)) rows.push({ number: index + 1, cells })
     if (rows.length === maxRows) break
   }
   return rows
@@ -49,13 +55,22 @@ function checkKind(bytes: Uint8Array) {
   if (unpackedBytes > MAX_UNPACKED_BYTES) throw new Error('The workbook is too large when unpacked')
 }
 
-/** The text that the cell shows, except that dates become "YYYY-MM-DD" and whole numbers are written in full. */
-function textOf(cell: CellObject | undefined, startsIn1904: boolean): string {
+function readCell(cell: CellObject | undefined, startsIn1904: boolean): SheetCell {
   if (!cell) return ''
   const shown = cell.w ?? String(cell.v ?? '')
   if (cell.t !== 'n' || typeof cell.v !== 'number') return shown
-  if (cell.v >= 1 && formats.is_date(String(cell.z ?? ''))) {
-    return formats.format('yyyy-mm-dd', Math.floor(cell.v), { date1904: startsIn1904 })
+  const format = String(cell.z ?? '')
+  const isScientific = /E[+-]/i.test(format)
+  if (cell.v >= 1 && cell.v <= MAX_DAY && !isScientific && formats.is_date(format)) {
+    return { shown, day: formats.format('yyyy-mm-dd', Math.floor(cell.v), { date1904: startsIn1904 }) }
   }
-  return Number.isInteger(cell.v) && /E[+-]/.test(shown) ? String(cell.v) : shown
+  return wholeNumber(cell.v, shown) ?? { shown }
+}
+
+/** The digits of a whole number, however the cell is formatted. Null if the number may have lost some of them. */
+function wholeNumber(value: number, shown: string): string | null {
+  if (!Number.isInteger(value) || Math.abs(value) >= 10 ** EXACT_DIGITS) return null
+  // Formats such as 0000 and "ADM-"0 are chosen because these characters belong to the number.
+  const isExtended = /^0\d|\p{L}/u.test(shown) && !/\dE[+-]/.test(shown)
+  return isExtended ? shown : String(value)
 }

@@ -1,8 +1,9 @@
 /// <reference lib="webworker" />
+import type { SheetRow } from './sheetCells.ts'
 import { readWorkbookCells, type WorkbookRequest } from './workbookCells.ts'
 
 /** The worker sends "ready" once the reader is loaded, then one response per request. */
-export type WorkbookMessage = 'ready' | { cells: string[][] | null } | { failure: string }
+export type WorkbookMessage = 'ready' | { rows: SheetRow[] | null } | { failure: string }
 
 declare const self: DedicatedWorkerGlobalScope
 
@@ -10,7 +11,7 @@ const answer = (message: WorkbookMessage) => self.postMessage(message)
 
 self.onmessage = ({ data }: MessageEvent<WorkbookRequest>) => {
   try {
-    answer({ cells: readWorkbookCells(data) })
+    answer({ rows: readWorkbookCells(data) })
   } catch (error) {
     answer({ failure: String(error) })
   }

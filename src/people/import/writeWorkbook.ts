@@ -8,7 +8,20 @@ export interface Sheet {
   widths: number[]
   /** The first row: "header" is bold and stays in view, "title" is bold and larger. */
   firstRow: 'header' | 'title'
+  /** The format of each column, kept by the cells that the user fills in. */
+  formats?: (CellFormat | undefined)[]
   dropdowns?: Dropdown[]
+  hints?: Hint[]
+}
+
+/** Without "text", a spreadsheet turns "0012" into 12 and "12/2023" into a date while the user types. */
+export type CellFormat = 'text' | 'date'
+
+/** A text that appears beside the selected cell. */
+export interface Hint {
+  cells: string
+  title: string
+  text: string
 }
 
 export interface Dropdown {
@@ -44,9 +57,19 @@ function xml(tag: string, attributes: Record<string, string | number> = {}, ...c
 
 const xmlFile = (root: string) => strToU8(`<?xml version="1.0" encoding="UTF-8" standalone="yes"?>\n${root}`)
 
+/** Places in the list of cell styles, see `stylesXml`. */
 const STYLE_OF_FIRST_ROW = { header: 1, title: 2 }
+const STYLE_OF_FORMAT = { text: 3, date: 4 }
+/** Number formats: "@" is built in, others are numbered from 164 on. */
+const TEXT_FORMAT = 49
+const DATE_FORMAT = 164
 
-function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
+function sheetXml({ rows, widths, firstRow, formats = [], dropdowns = [], hints = [] }: Sheet): string {
+  const validations = [...dropdowns.map(dropdownXml), ...hints.map(hintXml)]
+  const styleOfColumn = (column: number) => {
+    const format = formats[column]
+    return format ? STYLE_OF_FORMAT[format] : 0
+  }
   const cell = (text: string, row: number, column: number) =>
     text === ''
       ? ''
@@ -55,7 +78,7 @@ function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
           {
             r: `${columnLetter(column + 1)}${row + 1}`,
             t: 'inlineStr',
-            s: row === 0 ? STYLE_OF_FIRST_ROW[firstRow] : 0,
+            s: row === 0 ? STYLE_OF_FIRST_ROW[firstRow] : styleOfColumn(column),
           },
           xml('is', {}, xml('t', { 'xml:space': 'preserve' }, escapeXml(text))),
         )
@@ -65,13 +88,19 @@ function sheetXml({ rows, widths, firstRow, dropdowns = [] }: Sheet): string {
     'worksheet',
     { xmlns: SPREADSHEET },
     firstRow === 'header' ? xml('sheetViews', {}, xml('sheetView', { workbookViewId: 0 }, frozenRow)) : '',
-    xml('cols', {}, ...widths.map((width, at) => xml('col', { min: at + 1, max: at + 1, width, customWidth: 1 }))),
+    xml(
+      'cols',
+      {},
+      ...widths.map((width, at) =>
+        xml('col', { min: at + 1, max: at + 1, width, customWidth: 1, style: styleOfColumn(at) }),
+      ),
+    ),
     xml(
       'sheetData',
       {},
       ...rows.map((row, at) => xml('row', { r: at + 1 }, ...row.map((text, column) => cell(text, at, column)))),
     ),
-    dropdowns.length > 0 ? xml('dataValidations', { count: dropdowns.length }, ...dropdowns.map(dropdownXml)) : '',
+    validations.length > 0 ? xml('dataValidations', { count: validations.length }, ...validations) : '',
   )
 }
 
@@ -90,6 +119,9 @@ const dropdownXml = ({ cells, source, isOpen }: Dropdown) =>
     xml('formula1', {}, escapeXml(source)),
   )
 
+const hintXml = ({ cells, title, text }: Hint) =>
+  xml('dataValidation', { allowBlank: 1, showInputMessage: 1, promptTitle: title, prompt: text, sqref: cells })
+
 function stylesXml(): string {
   const font = (size: number, ...weight: string[]) =>
     xml('font', {}, ...weight, xml('sz', { val: size }), xml('name', { val: 'Calibri' }), xml('family', { val: 2 }))
@@ -98,11 +130,17 @@ function stylesXml(): string {
   return xml(
     'styleSheet',
     { xmlns: SPREADSHEET },
+    xml('numFmts', { count: 1 }, xml('numFmt', { numFmtId: DATE_FORMAT, formatCode: 'yyyy-mm-dd' })),
     xml('fonts', { count: fonts.length }, ...fonts),
     xml('fills', { count: 2 }, fill('none'), fill('gray125')),
     xml('borders', { count: 1 }, xml('border')),
     xml('cellStyleXfs', { count: 1 }, xml('xf')),
-    xml('cellXfs', { count: fonts.length }, ...fonts.map((_, fontId) => xml('xf', { fontId, applyFont: 1 }))),
+    xml(
+      'cellXfs',
+      { count: fonts.length + 2 },
+      ...fonts.map((_, fontId) => xml('xf', { fontId, applyFont: 1 })),
+      ...[TEXT_FORMAT, DATE_FORMAT].map((numFmtId) => xml('xf', { numFmtId, applyNumberFormat: 1 })),
+    ),
   )
 }
 

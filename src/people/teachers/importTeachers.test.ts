@@ -4,6 +4,7 @@ import type { TeacherImportRow } from '../import/teacherRows.ts'
 import { importSummary, importTeachers } from './importTeachers.ts'
 
 const row = (displayName: string, phone: string, more: Partial<TeacherImportRow> = {}): TeacherImportRow => ({
+  rowNumber: 0,
   displayName,
   phone,
   department: '',
@@ -36,7 +37,7 @@ test('every row is tried, and the summary names those that failed', async () => 
       row('Not Shown Yet', colleague.phone!),
       row('Ravi Das', '9811100003', { dateOfBirth: '31/02/1990' }),
       row('Uma Sen', '9811100004', { teachingScope: 'Activity-Coordinator', joinedOn: '1/6/2024' }),
-    ],
+    ].map((given, index) => ({ ...given, rowNumber: index + 2 })),
     instituteId,
     ['+919811100002'],
   )

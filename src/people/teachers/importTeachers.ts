@@ -69,8 +69,7 @@ export async function importTeachers(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const phone = lastTenDigits(row.phone)
-    // Count the rows as the check of the file does: the header is row 1.
-    const leaveOut = (reason: string) => issues.push(`${row.displayName}: ${reason} (row ${index + 2})`)
+    const leaveOut = (reason: string) => issues.push(`${row.displayName}: ${reason} (row ${row.rowNumber})`)
     if (known.has(phone)) {
       leaveOut('phone already exists')
       continue

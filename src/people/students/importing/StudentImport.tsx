@@ -9,7 +9,7 @@ import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
-import { useRollNoRefusal } from './useRollNoRefusal.ts'
+import { usePlaceChecks } from './usePlaceChecks.ts'
 
 interface StudentImportProps {
   instituteId: Uuid
@@ -31,7 +31,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     () => (catalogue ? importOptions(buildClassOptions({ ...catalogue, activeAcademicYearId: null })) : []),
     [catalogue],
   )
-  const rollNoRefusal = useRollNoRefusal(instituteId)
+  const placeChecks = usePlaceChecks(instituteId)
   const { dialog, issues } = useImportRun({
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
@@ -47,7 +47,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
       {...dialog}
       classOptions={classOptions}
       earlierClasses={earlierClasses}
-      rollNoRefusal={rollNoRefusal}
+      placeChecks={placeChecks}
     />
   )
 }

@@ -12,6 +12,7 @@ beforeEach(async () => {
 afterEach(() => vi.unstubAllGlobals())
 
 const row = (firstName: string, changes: Partial<StudentImportRow> = {}): StudentImportRow => ({
+  rowNumber: 0,
   firstName,
   surname: 'Tulpule',
   className: 'class 5',
@@ -29,7 +30,10 @@ const row = (firstName: string, changes: Partial<StudentImportRow> = {}): Studen
   ...changes,
 })
 
-const run = (...rows: StudentImportRow[]) => importStudents(rows, school.instituteId)
+const run = (...rows: StudentImportRow[]) => {
+  const numbered = rows.map((given, index) => ({ ...given, rowNumber: index + 2 }))
+  return importStudents(numbered, school.instituteId)
+}
 const imported = () => school.world.students.where({ surname: 'Tulpule' })
 
 test('each student is created with a parent and enrolled in the active year; importing the corrected file adds the rest', async () => {

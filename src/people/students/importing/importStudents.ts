@@ -176,8 +176,7 @@ export async function importStudents(
   for (const [index, row] of rows.entries()) {
     onProgress(index)
     const reason = await importRow(row)
-    // Count the rows as the check of the file does: the header is row 1.
-    if (reason) issues.push(`${fullName(row)}: ${reason} (row ${index + 2})`)
+    if (reason) issues.push(`${fullName(row)}: ${reason} (row ${row.rowNumber})`)
   }
 
   const created = added.size

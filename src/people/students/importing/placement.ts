@@ -101,6 +101,24 @@ function newSectionName(given: string): string {
   return /^[A-Z]\d*$/.test(key) ? key : given.trim().toUpperCase()
 }
 
+/** The names of a missing class and section, and the class if only the section is missing. */
+function missingPlace(catalogue: ClassRecords, wanted: { className: string; sectionName: string }) {
+  const className = classDisplayLabel(wanted.className) || wanted.className.trim() || 'Class'
+  const sectionName = newSectionName(wanted.sectionName) || 'A'
+  const candidates = matchImportClasses(classesInUse(catalogue), className)
+  return { className, sectionName, level: pickImportClass(candidates, catalogue.sections, sectionName) }
+}
+
+/** What the import will create for a row: "section A in Class 5". Null if the class and the section exist. */
+export function newPlace(catalogue: ClassRecords, className: string, section: string): string | null {
+  const wanted = { className, sectionName: section.trim() || 'A' }
+  if (resolveImportPlacement(catalogue, wanted.className, wanted.sectionName)) return null
+  const missing = missingPlace(catalogue, wanted)
+  return missing.level
+    ? `section ${missing.sectionName} in ${nameOrCode(missing.level)}`
+    : `${missing.className} with section ${missing.sectionName}`
+}
+
 /** Finds the class and section that a row names. Creates missing ones and adds them to the catalogue. */
 export async function ensureImportPlacement(
   catalogue: ClassRecords,
@@ -111,11 +129,10 @@ export async function ensureImportPlacement(
   const found = resolveImportPlacement(catalogue, wanted.className, wanted.sectionName)
   if (found) return found
 
-  const className = classDisplayLabel(wanted.className) || wanted.className.trim() || 'Class'
-  const sectionName = newSectionName(wanted.sectionName) || 'A'
+  const missing = missingPlace(catalogue, wanted)
+  const { className, sectionName } = missing
   const common = { instituteId, academicYearId, status: 'active' as const }
-  const candidates = matchImportClasses(classesInUse(catalogue), className)
-  let level = pickImportClass(candidates, catalogue.sections, sectionName)
+  let { level } = missing
   if (!level) {
     const code = classCodeFromName(className)
     level = await createClass({ ...common, name: className, code, sortOrder: classSortKey(className) }, client)

@@ -6,15 +6,22 @@ import { type ClassRecords, classesOfYear, NO_CLASSES, useCatalogClassesQuery } 
 import { rollNoRefusal, type Seat } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
-import { resolveImportPlacement } from './placement.ts'
+import { newPlace, resolveImportPlacement } from './placement.ts'
 
-/** Returns a function that says, before the import, why a row's roll number is refused, or null. */
-export function useRollNoRefusal(instituteId: Uuid) {
+/** What can be said before the import about the classes, sections and roll numbers of its rows. */
+export function usePlaceChecks(instituteId: Uuid) {
   const { data: years } = useCatalogYearsQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const yearId = years?.find(({ status }) => status === 'active')?.id
   const seats = useSeats(instituteId, yearId)
-  return useMemo(() => rollNoRefusals(classesOfYear(catalogue, yearId), seats), [catalogue, yearId, seats])
+  return useMemo(() => {
+    const current = classesOfYear(catalogue, yearId)
+    return {
+      rollNoRefusal: rollNoRefusals(current, seats),
+      newPlace: ({ className, section }: StudentImportRow) =>
+        yearId && className.trim() ? newPlace(current, className, section) : null,
+    }
+  }, [catalogue, yearId, seats])
 }
 
 function rollNoRefusals(catalogue: ClassRecords, seats: readonly Seat[]) {

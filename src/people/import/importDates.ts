@@ -1,0 +1,73 @@
+import { type DateKey, formatShortDate, parseDateToIso, toUtcDateKey } from '../../core/format/dates.ts'
+import { type SheetCell, shownText } from './sheetCells.ts'
+
+/** Nobody in a list is older. Decides the century of a year with two digits. */
+const OLDEST_YEARS = 90
+
+const SHORT_YEAR = /(?<=^\d{1,2}[-/. ]+(?:\d{1,2}|[a-z]{3,9})[-/., ]+)\d{2}$/i
+const TWO_NUMBERS = /^(\d{1,2})([-/.])(\d{1,2})(?=[-/.]\d)/
+
+/** Parses a day on which somebody was born or hired, so "15/06/65" is in 1965. */
+export function importedDay(text: string, isMonthFirst = false): DateKey | null {
+  const written = isMonthFirst ? text.replace(TWO_NUMBERS, '$3$2$1') : text
+  // A day number with a time of day would be rounded up to the next day.
+  if (/^\d+\.\d+$/.test(written)) return null
+  if (!SHORT_YEAR.test(written)) return parseDateToIso(written)
+  const day = parseDateToIso(written.replace(SHORT_YEAR, '20$&'))
+  const today = toUtcDateKey()
+  if (!day || day <= today) return day
+  const earlier = parseDateToIso(written.replace(SHORT_YEAR, '19$&'))
+  return earlier && Number(today.slice(0, 4)) - Number(earlier.slice(0, 4)) <= OLDEST_YEARS ? earlier : day
+}
+
+/** Which of the two numbers that a date begins with is the day. Null if the date begins otherwise. */
+function orderOf(text: string): 'day first' | 'month first' | 'unclear' | null {
+  const [first, second] = (TWO_NUMBERS.exec(text.trim()) ?? []).filter((_, part) => part % 2 === 1).map(Number)
+  if (!first || !second || first === second) return null
+  if (first > 12) return 'day first'
+  return second > 12 ? 'month first' : 'unclear'
+}
+
+interface DateCell {
+  rowNumber: number
+  cell: SheetCell
+}
+
+interface DateOrder {
+  isMonthFirst: boolean
+  error?: string
+  /** Says how unclear dates are read. */
+  note?: string
+}
+
+const ADVICE = 'Write all dates of the column like 2014-06-15.'
+
+/** Finds out whether a column has day or month first, from the dates that can be read in one way only. */
+export function dateOrder(header: string, column: readonly DateCell[]): DateOrder {
+  const typed = column.filter(({ cell }) => typeof cell === 'string')
+  const find = (cells: readonly DateCell[], order: ReturnType<typeof orderOf>) =>
+    cells.find(({ cell }) => orderOf(shownText(cell)) === order)
+  const dayFirst = find(typed, 'day first')
+  const monthFirst = find(typed, 'month first')
+  const isMonthFirst = !dayFirst && monthFirst !== undefined
+  const quote = ({ rowNumber, cell }: DateCell) => `"${shownText(cell)}" in row ${rowNumber}`
+
+  if (dayFirst && monthFirst) {
+    const error = `Row ${monthFirst.rowNumber}: ${header} "${shownText(monthFirst.cell)}" has the month first, but ${quote(dayFirst)} has the day first. ${ADVICE}`
+    return { isMonthFirst, error }
+  }
+  // A spreadsheet set to another country's dates keeps "15/06/2014" as text, but reads "05/06/2014" as 6 May.
+  const unread = dayFirst ?? monthFirst
+  const swapped = find(
+    column.filter(({ cell }) => typeof cell !== 'string' && cell.day),
+    'unclear',
+  )
+  if (unread && swapped && typeof swapped.cell !== 'string') {
+    const day = formatShortDate(swapped.cell.day)
+    const error = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${day}. ${ADVICE}`
+    return { isMonthFirst, error }
+  }
+  const unclear = unread ? undefined : find(typed, 'unclear')
+  const day = unclear && importedDay(shownText(unclear.cell))
+  return { isMonthFirst, note: day ? `${header}: ${quote(unclear)} is read as ${formatShortDate(day)}.` : undefined }
+}
