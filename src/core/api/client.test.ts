@@ -161,6 +161,28 @@ test('a write whose answer breaks off is not queued: the service has done it', a
   expect(queued).toEqual([])
 })
 
+test.each([
+  ['arrives slowly is read to its end', [0, 9, 18, 27, 36], false],
+  ['falls silent half-way times out', [0, 9, 60], true],
+])('an answer that %s', async (_, seconds, isLost) => {
+  vi.useFakeTimers()
+  const parts = ['{"data":[1', ...seconds.slice(2).map(() => ',1'), ']}']
+  answer = ({ signal }) =>
+    new Response(
+      new ReadableStream({
+        start(stream) {
+          signal.addEventListener('abort', () => stream.error(signal.reason))
+          for (const [index, second] of seconds.entries())
+            setTimeout(() => !signal.aborted && stream.enqueue(new TextEncoder().encode(parts[index])), second * 1000)
+          setTimeout(() => !signal.aborted && stream.close(), seconds.at(-1)! * 1000 + 1)
+        },
+      }),
+    )
+  const reading = client.get('/payments').catch(({ message }: Error) => message)
+  await vi.advanceTimersByTimeAsync(61_000).finally(() => vi.useRealTimers())
+  expect(await reading).toEqual(isLost ? expect.stringContaining('timed out') : [1, 1, 1, 1])
+})
+
 test('a queued write belongs to the user who made it, also when it fails after the sign-out', async () => {
   answer = neverAnswer
   const write = expect(client.post('/payments', {}, { timeoutMs: 40 })).rejects.toMatchObject({

@@ -14,6 +14,7 @@ interface Exchange<Result> {
   method: string
   headers: Record<string, string>
   body?: BodyInit
+  /** How long to wait without receiving any data. */
   timeoutMs: number
   signal?: AbortSignal
   fallbackMessage: string
@@ -35,7 +36,8 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
   const deadline = openDeadline(call.timeoutMs, call.signal)
   let response: Response | null = null
   try {
-    response = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
+    const answer = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
+    response = watchBody(answer, () => deadline.extend())
     if (response.ok) return await call.read(response)
     throw await readFailure(response, call.fallbackMessage)
   } catch (error) {
@@ -52,6 +54,19 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
   } finally {
     deadline.close()
   }
+}
+
+/** Returns the same response, which calls `onData` at once and for each part of the body that arrives. */
+function watchBody(response: Response, onData: () => void): Response {
+  onData()
+  if (!response.body) return response
+  const watcher = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
+    transform(part, controller) {
+      onData()
+      controller.enqueue(part)
+    },
+  })
+  return new Response(response.body.pipeThrough(watcher), response)
 }
 
 const NO_ANSWER_MESSAGES = {
