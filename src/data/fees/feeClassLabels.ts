@@ -13,9 +13,9 @@ export interface LabelledClass {
  * label.
  */
 export interface FeeClassIds {
-  classIdsByLabel: Record<string, Uuid[]>
+  classIdsByLabel: ReadonlyMap<string, Uuid[]>
   /** The first class with the label. */
-  classIdByLabel: Record<string, Uuid>
+  classIdByLabel: ReadonlyMap<string, Uuid>
 }
 
 /**
@@ -33,22 +33,19 @@ export const feeClassLabel = ({ id, name, code }: Pick<ClassDto, 'id' | 'name' |
 })
 
 export function feeClassIds(classes: LabelledClass[]): FeeClassIds {
-  const classIdsByLabel: Record<string, Uuid[]> = {}
-  const classIdByLabel: Record<string, Uuid> = {}
-  for (const { id, label } of classes) {
-    classIdByLabel[label] ??= id
-    classIdsByLabel[label] = [...(classIdsByLabel[label] ?? []), id]
-  }
-  return { classIdsByLabel, classIdByLabel }
+  const classIdsByLabel = new Map<string, Uuid[]>()
+  for (const { id, label } of classes) classIdsByLabel.set(label, [...(classIdsByLabel.get(label) ?? []), id])
+  const firsts = [...classIdsByLabel].map(([label, [id]]) => [label, id!] as const)
+  return { classIdsByLabel, classIdByLabel: new Map(firsts) }
 }
 
 export function classIdsForLabel(
   label: string,
-  classIdsByLabel: FeeClassIds['classIdsByLabel'] = {},
-  classIdByLabel: FeeClassIds['classIdByLabel'] = {},
+  classIdsByLabel: FeeClassIds['classIdsByLabel'] = new Map(),
+  classIdByLabel: FeeClassIds['classIdByLabel'] = new Map(),
 ): Uuid[] {
-  const ids = classIdsByLabel[label] ?? []
-  return [...new Set(ids.length > 0 ? ids : [classIdByLabel[label] ?? ''])].filter(Boolean)
+  const ids = classIdsByLabel.get(label) ?? []
+  return [...new Set(ids.length > 0 ? ids : [classIdByLabel.get(label) ?? ''])].filter(Boolean)
 }
 
 /** One amount for all classes with a label; empty when no class has it. */

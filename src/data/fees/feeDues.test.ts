@@ -32,7 +32,10 @@ const snapshot = (fields: Partial<FeeSnapshot>): FeeSnapshot => ({
     category('lab', { assignedToAll: false, assignedClassKeys: ['Class 7'] }),
     category('old', { active: false }),
   ],
-  classDefaults: { 'Class 4': { tuition: 1000, lab: 300, old: 50 }, 'Class 7': { tuition: 2000, lab: 300 } },
+  classDefaults: new Map<string, Record<string, number>>([
+    ['Class 4', { tuition: 1000, lab: 300, old: 50 }],
+    ['Class 7', { tuition: 2000, lab: 300 }],
+  ]),
   publish: published,
   overrides: [],
   collections: {},
@@ -53,7 +56,7 @@ test.each([
   [
     'a concession alone',
     asha,
-    { classDefaults: {}, overrides: [override('asha', 'tuition', 5)] },
+    { classDefaults: new Map(), overrides: [override('asha', 'tuition', 5)] },
     true,
     { tuition: 5 },
   ],
@@ -79,7 +82,10 @@ test.each([
   [0, 0, 0, 'due', 0],
   [0, 500, 500, 'partial', 0],
 ])('of %i billed, %i collected', (billed, collected, paid, status, due) => {
-  const fees = snapshot({ classDefaults: { 'Class 4': { tuition: billed } }, collections: { asha: collected } })
+  const fees = snapshot({
+    classDefaults: new Map([['Class 4', { tuition: billed }]]),
+    collections: { asha: collected },
+  })
   expect(buildStudentFeeStatement(fees, asha)).toMatchObject({ billed, paid, status, due })
 })
 

@@ -58,7 +58,7 @@ interface FeeLineOptions {
 export const isFeeSnapshotPublished = ({ publish }: FeeSnapshot) => publish.status === 'published'
 
 /** The keys of the classes that fee screens show, in the order of classes. */
-export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => Object.keys(classDefaults).sort(inClassOrder)
+export const listFeeClassKeys = ({ classDefaults }: FeeSnapshot) => [...classDefaults.keys()].sort(inClassOrder)
 
 const isPublishedFor = (snapshot: FeeSnapshot, classKey: string) => {
   const { scope } = snapshot.publish
@@ -71,7 +71,7 @@ export function listStudentFeeLines(
   { requirePublished = true }: FeeLineOptions = {},
 ): FeeLine[] {
   if (requirePublished && !isPublishedFor(snapshot, classKey)) return []
-  const defaults = snapshot.classDefaults[classKey] ?? {}
+  const defaults = snapshot.classDefaults.get(classKey) ?? {}
   const overrides = snapshot.overrides.filter((override) => override.studentId === studentId)
   return snapshot.categories.flatMap(({ id, key, name, active, assignedToAll, assignedClassKeys }) => {
     if (!active || !(assignedToAll || assignedClassKeys.includes(classKey))) return []

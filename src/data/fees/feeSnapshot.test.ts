@@ -42,6 +42,8 @@ test('classes that share a label share its amounts, and an id without a label st
   const { classIdsByLabel, classIdByLabel } = feeClassIds(classLabels)
   expect(classAmountsForLabel('Class 10', 500, classIdsByLabel, classIdByLabel)).toEqual({ ten: 500, 'old ten': 500 })
   expect(classAmountsForLabel('Class 11', 500, classIdsByLabel, classIdByLabel)).toEqual({})
+  // Every plain object has a property of this name.
+  expect(classAmountsForLabel('constructor', 500, classIdsByLabel, classIdByLabel)).toEqual({})
 
   const payment = { studentId: 'left', amount: 100, note: null } as FeePaymentDto
   const records = {
@@ -62,9 +64,9 @@ test('classes that share a label share its amounts, and an id without a label st
     payments: [payment, payment],
   }
   const otherClasses = [{ id: 'ten of last year', label: 'Class 10' }]
-  expect(amountsOfOtherClasses(records, otherClasses)).toEqual({ 'Class 10': { books: 400 } })
+  expect(amountsOfOtherClasses(records, otherClasses)).toEqual(new Map([['Class 10', { books: 400 }]]))
   expect(buildFeeSnapshot(records, { classLabels, otherClasses })).toMatchObject({
-    classDefaults: { 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } },
+    classDefaults: new Map(Object.entries({ 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } })),
     publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
     collections: { left: 200 },
     payments: [{ studentName: '—', classKey: '—' }, {}],
@@ -97,7 +99,7 @@ test('every student of the school finds the fees of the class', async () => {
   const { categories, classDefaults } = buildFeeSnapshot(records!, { classLabels })
   const tuition = categories.find(({ key }) => key === 'tuition')!
   const students = toFeeStudentRows(studentDtosToListItems(world.students.where({ instituteId, status: 'active' })))
-  expect(students.filter(({ classKey }) => !classDefaults[classKey]?.[tuition.id])).toEqual([])
+  expect(students.filter(({ classKey }) => !classDefaults.get(classKey)?.[tuition.id])).toEqual([])
 
   // The archived year has neither classes nor a plan.
   const [archived] = world.academicYears.where({ instituteId, status: 'archived' })

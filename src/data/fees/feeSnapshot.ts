@@ -49,8 +49,8 @@ export interface FeePaymentRecord {
 export interface FeeSnapshot {
   version: 1
   categories: FeeCategory[]
-  /** Class label → category id → amount. */
-  classDefaults: Record<string, Record<Uuid, Rupees>>
+  /** Class label → category id → amount. A `Map`, because users could name a class "constructor". */
+  classDefaults: ReadonlyMap<string, Readonly<Record<Uuid, Rupees>>>
   publish: FeePublishState
   overrides: FeeOverride[]
   /** Student id → total amount paid. */
@@ -76,11 +76,11 @@ const namesById = (classes: LabelledClass[] = []) => new Map(classes.map(({ id, 
 
 /** Leaves out the classes that `labelOf` does not know. */
 function amountsByClass(components: FeeComponentDto[], labelOf: (classId: Uuid) => string | undefined) {
-  const byClass: ClassAmounts = {}
+  const byClass = new Map<string, Record<Uuid, Rupees>>()
   for (const { id, classAmounts } of components)
     for (const [classId, amount] of Object.entries(classAmounts ?? {})) {
       const label = labelOf(classId)
-      if (label !== undefined) (byClass[label] ??= {})[id] = amount
+      if (label !== undefined) byClass.set(label, { ...byClass.get(label), [id]: amount })
     }
   return byClass
 }
@@ -130,7 +130,7 @@ export function buildFeeSnapshot(
   // Show the id of a class that no longer exists.
   const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId
   const classDefaults = amountsByClass(components, (id) => (ofOthers.has(id) ? undefined : labelOf(id)))
-  for (const { label } of classLabels) if (label.trim()) classDefaults[label] ??= {}
+  for (const { label } of classLabels) if (label.trim() && !classDefaults.has(label)) classDefaults.set(label, {})
   let paymentRecords: FeePaymentRecord[] | undefined
   return {
     version: 1,

@@ -25,8 +25,8 @@ function amountsOf(
     const feeId = snapshot.categories.find(({ key }) => key === kind)?.id ?? ''
     for (const classKey of classKeys) {
       const cell = cellOf(classKey, kind)
-      const amount = snapshot.classDefaults[classKey]?.[feeId]
-      const earlier = earlierAmounts[classKey]?.[feeId]
+      const amount = snapshot.classDefaults.get(classKey)?.[feeId]
+      const earlier = earlierAmounts.get(classKey)?.[feeId]
       if (mayEdit && amount === undefined && earlier !== undefined) offered[cell] = earlier
       saved[cell] = amount ?? (cell in offered ? null : 0)
     }

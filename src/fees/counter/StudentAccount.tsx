@@ -33,7 +33,7 @@ export function StudentAccount(props: StudentAccountProps) {
   const { student, snapshot, planId, academicYearId, classIdByLabel, mayEdit } = props
   const institute = useInstituteContext()
   const school = useShownInstitute()
-  const classId = classIdByLabel[student.classKey]
+  const classId = classIdByLabel.get(student.classKey)
   const query = useStudentFeeAccountQuery(institute.activeInstituteId, { planId, studentId: student.id, classId })
   const records = useFeeRecordsQuery(institute.activeInstituteId, academicYearId)
   const record = useRecord(query)

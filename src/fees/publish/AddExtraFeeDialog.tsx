@@ -22,7 +22,7 @@ interface AddExtraFeeDialogProps {
 }
 
 export function AddExtraFeeDialog({ fees, onClose }: AddExtraFeeDialogProps) {
-  const classKeys = listFeeClassKeys(fees.snapshot).filter((key) => key in fees.classIdsByLabel)
+  const classKeys = listFeeClassKeys(fees.snapshot).filter((key) => fees.classIdsByLabel.has(key))
   const form = useForm({
     blank: BLANK,
     rules: ({ name, amount, scope, picked }) => ({

@@ -52,7 +52,7 @@ function extraFees(snapshot: FeeSnapshot): ExtraRow[] {
     .filter(({ key }) => key === 'custom')
     .map((fee) => {
       const classKey = (!fee.assignedToAll && fee.assignedClassKeys[0]) || firstClass
-      return { ...fee, sampleAmount: snapshot.classDefaults[classKey]?.[fee.id] }
+      return { ...fee, sampleAmount: snapshot.classDefaults.get(classKey)?.[fee.id] }
     })
 }
 

@@ -35,7 +35,7 @@ export function sectionFeeOf(snapshot: FeeSnapshot, rows: FeeStudentRow[], place
   const students = listFeeStudentsInSection(rows, place.classKey, place.section).filter(({ hasLeft }) => !hasLeft)
   const ids = new Set(students.map(({ id }) => id))
   const overrides = transportOverrides(snapshot).filter(({ studentId }) => ids.has(studentId))
-  const classDefault = snapshot.classDefaults[place.classKey]?.[transportOf(snapshot)?.id ?? ''] ?? 0
+  const classDefault = snapshot.classDefaults.get(place.classKey)?.[transportOf(snapshot)?.id ?? ''] ?? 0
   const [first] = overrides
   const isCommon = first && overrides.every(({ amount }) => amount === first.amount)
   return {
