@@ -17,7 +17,12 @@ test('a form with unsaved changes does not keep the page when the user is signed
   const signedIn = createStore(true)
   function Pages() {
     const isSignedIn = useSyncExternalStore(signedIn.subscribe, signedIn.get)
-    if (!isSignedIn) return <RouteGate key="visitor" path="/parents" target="/welcome" children={null} />
+    if (!isSignedIn)
+      return (
+        <RouteGate key="visitor" path="/parents" target="/welcome">
+          {null}
+        </RouteGate>
+      )
     return (
       <RouteGate path="/parents" target={null}>
         <Outlet />
