@@ -80,6 +80,7 @@ test('every query is read again after a change of whatever it asks for', async (
     documentCountsQuery: [{ id: school.idOf('admissionApplications') }],
     marksEntryPages: 'waiting',
     marksSheetQuery: school.idOf('marksEntries'),
+    movedStudentsQuery: [school.idOf('students')],
     parentQuery: school.idOf('parents'),
     photoPeopleQuery: 'teacher',
     transportTripQuery: school.idOf('transportTrips'),

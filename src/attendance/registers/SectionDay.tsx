@@ -5,7 +5,11 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAttendanceDaySlotsQuery } from '../../data/attendance/attendanceDay.ts'
 import { attendanceOwnerLabel } from '../../data/attendance/attendanceWords.ts'
-import { useSectionRegistersQuery, useSectionRosterQuery } from '../../data/attendance/sectionAttendance.ts'
+import {
+  useMovedStudentsQuery,
+  useSectionRegistersQuery,
+  useSectionRosterQuery,
+} from '../../data/attendance/sectionAttendance.ts'
 import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { studentsOnLeave, useApprovedStudentLeaveQuery } from '../../data/leave.ts'
 import { useSectionProfilesQuery } from '../../data/people/students.ts'
@@ -19,7 +23,7 @@ import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 import { RegisterSheet } from './RegisterSheet.tsx'
-import { attendanceSheets, useWaitingRegisters } from './sheets.ts'
+import { attendanceSheets, movedStudents, useWaitingRegisters } from './sheets.ts'
 
 interface SectionDayProps {
   instituteId: Uuid
@@ -43,13 +47,14 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const roster = useListRows(useSectionRosterQuery(instituteId, section.id))
   const day = useAttendanceDaySlotsQuery(instituteId, level, section, date)
   const profiles = useSectionProfilesQuery(instituteId, level, section)
+  const moved = useMovedStudentsQuery(instituteId, movedStudents(registers.items, roster.items))
   const leave = useApprovedStudentLeaveQuery(instituteId, isOpenToRole('/leave'))
   const [chosenSlot, setChosenSlot] = useState('')
 
   // Show no slots before the registers have loaded: a slot could look as if its attendance still had to be taken.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')
   const config = day.data?.config
-  const isLoading = !unread && (day.isPending || profiles.isLoading)
+  const isLoading = !unread && (day.isPending || profiles.isLoading || moved.isLoading)
   if (unread || isLoading) {
     return (
       <Card>
@@ -68,7 +73,7 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
     registers: registers.items,
     slots: config?.owner === 'attendance_incharge' ? (day.data?.slots ?? []) : [],
     roster: roster.items,
-    profiles: profiles.data?.items ?? [],
+    profiles: [...(profiles.data?.items ?? []), ...(moved.data ?? [])],
     onLeave: studentsOnLeave(leave.data?.items ?? [], date),
     waiting,
   })

@@ -3,7 +3,7 @@ import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import type { AttendanceRegisterDto, AttendanceStatus } from '../../data/attendance/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendance/attendanceSlots.ts'
 import type { StudentListItem } from '../../data/people/students.ts'
-import { attendanceSheets, changedMarks, type Marks, type RosterItem } from './sheets.ts'
+import { attendanceSheets, changedMarks, type Marks, movedStudents, type RosterItem } from './sheets.ts'
 
 const [section, date, register] = ['section-1', '2026-06-05', 'register-1']
 const morning = { slotCode: 'slot:morning', slotLabel: 'Morning' } as AttendanceRegisterSlot
@@ -65,6 +65,16 @@ test('a slot without a register shows approved leave, whatever was marked', () =
     waiting: [waiting('POST', { Ravi: A, Leena: A })],
   })
   expect(statuses(sheet!.items)).toEqual({ Ravi: A, Leena: L })
+})
+
+test('a student who has moved to another section keeps the name in older registers', () => {
+  const marks = [{ id: '', studentId: 'student-Moved', enrollmentId: 'Moved', status: A }]
+  const registers = [{ ...registerOf('submitted', { Ravi: P }), marks: [...marksOf({ Ravi: P }), ...marks] }]
+  const roster = [student('Ravi')]
+  expect(movedStudents(registers, roster)).toEqual(['student-Moved'])
+  const profiles = [{ id: 'student-Moved', name: 'Moved Sen' } as StudentListItem]
+  const [sheet] = attendanceSheets({ ...given, registers, roster, profiles })
+  expect(sheet?.items).toMatchObject([{ name: 'Ravi' }, { name: 'Moved Sen', status: A }])
 })
 
 test('a student without a name or roll number can be marked', () => {

@@ -61,12 +61,20 @@ function waitingMarks(writes: SectionDay['waiting'], sectionId: Uuid, date: Date
   return waiting
 }
 
+/** The students who are in a register, but no longer in the section's roster. */
+export function movedStudents(registers: readonly AttendanceRegisterDto[], roster: readonly EnrollmentDto[]): Uuid[] {
+  const known = byId(roster)
+  const moved = registers.flatMap(({ marks }) => marks.filter(({ enrollmentId }) => !known.has(enrollmentId)))
+  return [...new Set(moved.map(({ studentId }) => studentId))].sort()
+}
+
 interface SectionDay {
   sectionId: Uuid
   date: DateKey
   registers: readonly AttendanceRegisterDto[]
   slots: readonly AttendanceRegisterSlot[]
   roster: readonly EnrollmentDto[]
+  /** Profiles of the students in the roster and in the registers. */
   profiles: readonly StudentListItem[]
   /** Students with approved leave on that day. */
   onLeave: ReadonlySet<Uuid>
@@ -102,7 +110,7 @@ export function attendanceSheets(day: SectionDay): AttendanceSheet[] {
       const nameless = {
         id: enrollmentId,
         studentId,
-        name: fallbackEntityLabel(studentId, 'Student'),
+        name: profiles.get(studentId)?.name ?? fallbackEntityLabel(studentId, 'Student'),
         roll: '',
         status,
       }

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { createAdminQueryClient } from '../../core/query/client.ts'
 import { invalidateAdminCache } from '../../core/query/memoryCache.ts'
 import { openSchool, type School } from '../testing.ts'
-import { isMarksEntryEditable, loadMarksSheet, marksEntryPages } from './marks.ts'
+import { isMarksEntryEditable, loadMarksSheet, type MarksScoreDto, marksEntryPages } from './marks.ts'
 
 let school: School
 beforeAll(async () => {
@@ -44,6 +44,18 @@ test('a look-up that failed replaces names by ids, and only until the next read'
   })
   const names = { examName: school.world.exams.get(examId)!.name, classGrade: school.world.classes.get(classId)!.name }
   expect(await read()).toMatchObject({ ...names, subject })
+})
+
+test('a student who moves to another section keeps the name in published marks', async () => {
+  const { world, instituteId } = school
+  const entry = world.marksEntries.where({ instituteId, status: 'published' })[0]!
+  const [{ enrollmentId, studentId }] = entry.scores as [MarksScoreDto]
+  const { classId } = world.enrollments.get(enrollmentId)!
+  const other = world.sections.where({ classId }).find(({ id }) => id !== entry.sectionId)!
+  world.enrollments.change(enrollmentId, { sectionId: other.id })
+  const { sheet } = await loadMarksSheet(entry.id)
+  const name = world.students.get(studentId)!.displayName
+  expect(sheet!.students.find((row) => row.studentId === studentId)).toMatchObject({ name, rollNo: '—' })
 })
 
 test.each([

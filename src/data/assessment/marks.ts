@@ -27,6 +27,7 @@ import {
   loadMappedList,
   rowsOrEmpty,
 } from '../loading.ts'
+import { readStudents, type StudentListItem } from '../people/students.ts'
 import { type TeacherListItem, teacherDirectoryQuery } from '../people/teachers.ts'
 import { readKnown } from '../readKnown.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
@@ -105,6 +106,8 @@ interface MarksLookups {
   sectionsById?: ById<SectionDto>
   /** Only set when a single sheet is loaded, because lists of sheets do not show students' names. */
   enrollmentsById?: ById<Pick<EnrollmentDto, 'rollNo' | 'studentName'>>
+  /** Students who have moved to another section since. */
+  movedById?: ById<Pick<StudentListItem, 'name'>>
 }
 
 interface MarksFilter {
@@ -139,15 +142,16 @@ const listSubmittedMarks = (instituteId: Uuid) => listAllMarksEntries({ institut
 /** Scores may be changed until the sheet is submitted, and again once it was sent back. */
 export const isMarksEntryEditable = (status: string) => isInBucket('waiting', { status })
 
-const marksScoreRows = (scores: MarksScoreDto[], enrollmentsById: MarksLookups['enrollmentsById']): MarksScoreItem[] =>
+const marksScoreRows = (scores: MarksScoreDto[], { enrollmentsById, movedById }: MarksLookups): MarksScoreItem[] =>
   (scores ?? []).map((score) => {
     const enrollment = enrollmentsById?.get(score.enrollmentId)
+    const name = enrollment?.studentName?.trim() || movedById?.get(score.studentId)?.name
     return {
       ...score,
       internalMarks: score.internalMarks ?? null,
       externalMarks: score.externalMarks ?? null,
       rollNo: enrollment?.rollNo?.trim() || '—',
-      name: enrollment?.studentName?.trim() || fallbackEntityLabel(score.studentId, 'Student'),
+      name: name || fallbackEntityLabel(score.studentId, 'Student'),
     }
   })
 
@@ -172,7 +176,7 @@ function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): 
     submittedAt: submittedAt ?? undefined,
     publishedAt: publishedAt ?? undefined,
     adminNote: adminNote ?? undefined,
-    students: marksScoreRows(scores, lookups.enrollmentsById),
+    students: marksScoreRows(scores, lookups),
   }
 }
 
@@ -246,6 +250,15 @@ export const sectionMarksQuery = (
 
 type MarksSheetResult = AdminLoadResult<{ sheet: MarksEntryItem }, { sheet: null }>
 
+/**
+ * The number of an exam's marks sheets, or "100+". Reads only one page, because the service sends each sheet with all
+ * its scores.
+ */
+export async function countExamSheets(instituteId: Uuid, examId: Uuid): Promise<number | string> {
+  const { items, hasMore } = await listMarksEntriesPage({ instituteId, examId })
+  return hasMore ? `${items.length}+` : items.length
+}
+
 /** One sheet with its students by name, in the order of their roll numbers. */
 export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | null = null): Promise<MarksSheetResult> {
   return loadRecord('Mark entry', entryId, { sheet: null }, async (id) => {
@@ -254,8 +267,16 @@ export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | n
       loadMarksLookups(entry.instituteId),
       rowsOrEmpty(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
     ])
+    const enrollmentsById = byId(enrollments)
+    const moved = entry.scores.filter(({ enrollmentId }) => !enrollmentsById.has(enrollmentId))
+    const movedById = byId(
+      await readStudents(
+        entry.instituteId,
+        moved.map(({ studentId }) => studentId),
+      ),
+    )
     const scores = [...entry.scores, ...missingScores(entry, enrollments)]
-    const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById: byId(enrollments) })
+    const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById, movedById })
     const students = sheet.students.toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
     return { sheet: { ...sheet, students } }
   })

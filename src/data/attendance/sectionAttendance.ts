@@ -5,6 +5,7 @@ import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../../core/query/useAdminQuery.ts'
 import { type EnrollmentDto, loadEnrollmentsList } from '../academics/enrollments.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
+import { readStudents, type StudentListItem } from '../people/students.ts'
 import { type AttendanceRegisterDto, listAttendanceRegisters } from './attendance.ts'
 
 /** Loads the attendance registers of one section on one day, with their marks. */
@@ -48,6 +49,18 @@ export const sectionRosterQuery = (
   ...NOTHING_MEANWHILE,
 })
 
+/** Students who are in a register of the section, but have since moved to another section. */
+export const movedStudentsQuery = (
+  instituteId: Uuid | null,
+  studentIds: readonly Uuid[] = [],
+): AdminQuery<StudentListItem[]> => ({
+  queryKey: adminQueryKeys.attendance(instituteId, 'moved', ...studentIds),
+  queryFn: () => readStudents(instituteId ?? '', studentIds),
+  enabled: instituteEnabled(instituteId, studentIds.length > 0),
+  ...NOTHING_MEANWHILE,
+})
+
+export const useMovedStudentsQuery = adminQueryHook(movedStudentsQuery)
 export const useSectionRegistersQuery = adminQueryHook(sectionRegistersQuery)
 export const useSectionRosterQuery = adminQueryHook(sectionRosterQuery)
 

@@ -19,7 +19,8 @@ import { type AdminPages, adminPagesHook } from '../../core/query/useAdminPages.
 import { type AdminQuery, adminQueryHook, instituteEnabled, recordQuery } from '../../core/query/useAdminQuery.ts'
 import { shortClassSectionLabel } from '../classes/classSectionLabel.ts'
 import { type Coded, nameOrCode } from '../entityLabel.ts'
-import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from '../loading.ts'
+import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList, rowsOrEmpty } from '../loading.ts'
+import { readKnown } from '../readKnown.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
 
 export const GENDERS = ['female', 'male', 'other', 'prefer_not_to_say'] as const
@@ -305,6 +306,19 @@ export const studentsDirectoryPages = (
 })
 
 export const studentQuery = recordQuery(adminQueryKeys.student, loadStudentDetail)
+
+/**
+ * Reads a few students one by one. For names that a section's roster lacks, because the students have moved to another
+ * section: reading all students takes many times as long.
+ */
+export async function readStudents(instituteId: Uuid, ids: readonly Uuid[]): Promise<StudentListItem[]> {
+  const read = async (id: Uuid) => {
+    const { student } = await readKnown(studentQuery(instituteId, id))
+    return student ? [student] : []
+  }
+  return (await Promise.all([...new Set(ids)].map((id) => rowsOrEmpty(read(id))))).flat()
+}
+
 export const studentGuardiansQuery = recordQuery(adminQueryKeys.studentGuardians, loadStudentGuardians)
 
 export const useStudentsListQuery = adminQueryHook(studentsQuery)
