@@ -50,9 +50,12 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: /^Ready/ }).click()
   await sheet.getByRole('button', { name: 'Review' }).click()
   await expect(page.getByRole('row', { name: '18 72 90 90%' })).toBeVisible()
+  const published = page.waitForRequest(/status=published/)
   await page.getByRole('button', { name: 'Approve', exact: true }).dblclick()
   await expect(page.getByText('Marks approved and published to students & parents')).toBeVisible()
   await expect(sheet).toHaveCount(0)
+  // The number of published sheets is read again.
+  await published
   // There are more published sheets than fit into one page of the response.
   await page.getByRole('button', { name: /^Published 100\+/ }).click()
   await expect(sheet).toBeVisible()

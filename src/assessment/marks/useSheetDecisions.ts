@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
-import { adminQueryKeys } from '../../core/query/keys.ts'
 import {
   isMarksEntryEditable,
   type MarksEntryItem,
@@ -63,8 +62,8 @@ export function useSheetDecisions(onDone: (status: MarksStatus) => void) {
     void write(sendAndShow, {
       done,
       failed,
-      // A published sheet moves to none of the lists on the screen, so none of them is refetched.
-      shownIn: status === 'published' ? adminQueryKeys.marks(activeInstituteId, 'infinite') : list.queryKey,
+      // Only the list that the sheet leaves is up to date. The one it moves to is refetched, also for its count.
+      shownIn: list.queryKey,
       // If the request is refused, a colleague may already have decided on the sheet, so reload it.
       refreshAfterFailure: true,
       close: () => onDone(status),
