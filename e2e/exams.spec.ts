@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, press, test } from './support.ts'
+import { expectAccessible, press, serviceOf, test } from './support.ts'
 
 test('an exam for several classes is planned, put in order and published', async ({ openAs }) => {
   const name = 'Mock exam'
@@ -44,4 +44,21 @@ test('an exam for several classes is planned, put in order and published', async
   await expect(page.getByRole('button', { name: 'Publish timetable' })).toHaveCount(0)
   await page.getByRole('link', { name: 'Back' }).click()
   await expect(page.getByRole('listitem').filter({ hasText: name }).first()).toContainText('Published')
+})
+
+test('deleting an exam asks first if it has marks sheets', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/exams')
+  const { get, instituteId } = await serviceOf(page)
+  const exams: { id: string; name: string }[] = await get(`/exams?institute_id=${instituteId}`)
+  const { id } = exams.find(({ name }) => name === 'Unit Test 1')!
+  const sheets = await get(`/marks/entries?institute_id=${instituteId}&exam_id=${id}&limit=100`)
+
+  const remove = page.getByRole('button', { name: 'Delete Unit Test 1' })
+  await remove.click()
+  await expect(page.getByRole('dialog')).toContainText(`It has ${sheets.length} marks sheets`)
+  await press(page, 'Cancel')
+  await page.route('**/api/v1/marks/entries?*', (route) => route.fulfill({ json: { data: [], has_more: false } }))
+  await remove.click()
+  await expect(page.getByText('Exam deleted')).toBeVisible()
+  await expect(remove).toHaveCount(0)
 })

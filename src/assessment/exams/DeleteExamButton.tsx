@@ -1,30 +1,70 @@
 import { Trash2 } from 'lucide-react'
+import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { counted } from '../../core/format/counted.ts'
+import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { countExamSheets } from '../../data/assessment/marks.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
+import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { Spinner } from '../../shell/kit/Spinner.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
+import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 import { deleteExam } from './examWrites.ts'
 
 interface DeleteExamButtonProps {
-  examId: Uuid
+  exam: { id: Uuid; name: string }
   label: string
   /** Message after deleting, such as "Exam deleted". */
   done: string
   failed: string
 }
 
-/** Deletes an exam and its timetable. Offered once the exam is closed. */
-export function DeleteExamButton({ examId, label, done, failed }: DeleteExamButtonProps) {
+/**
+ * Deletes an exam and its timetable. Offered once the exam is closed. Asks first if the exam has marks sheets, because
+ * they would lose its name.
+ */
+export function DeleteExamButton({ exam, label, done, failed }: DeleteExamButtonProps) {
+  const { activeInstituteId } = useInstituteContext()
+  const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('exams')
+  const [isCounting, setIsCounting] = useState(false)
+  /** What the open question says about the exam's marks sheets. */
+  const [warning, setWarning] = useState<string | null>(null)
+  const remove = () => write(() => deleteExam(exam.id), { done, failed, close: () => setWarning(null) })
+
+  async function removeOrAsk() {
+    setIsCounting(true)
+    const sheets = await countExamSheets(activeInstituteId ?? '', exam.id).catch(() => null)
+    setIsCounting(false)
+    if (sheets === 0) await remove()
+    else if (sheets === null) setWarning('Its marks sheets could not be counted. If it has any, they')
+    else setWarning(`It has ${counted(sheets, 'marks sheet')}, which`)
+  }
+
+  const isBusy = busy || isCounting
   return (
-    <IconButton
-      label={label}
-      size="sm"
-      className="tv-exam-delete"
-      aria-busy={busy}
-      onClick={() => void write(() => deleteExam(examId), { done, failed })}
-    >
-      {busy ? <Spinner /> : <Trash2 />}
-    </IconButton>
+    <>
+      <IconButton
+        label={label}
+        size="sm"
+        className="tv-exam-delete"
+        aria-busy={isBusy}
+        onClick={() => !isBusy && guardWriteAction(removeOrAsk)}
+      >
+        {isBusy ? <Spinner /> : <Trash2 />}
+      </IconButton>
+      {warning && (
+        <ConfirmDialog
+          danger
+          title={`Delete ${exam.name}?`}
+          confirmLabel="Delete exam"
+          busy={busy}
+          onConfirm={() => void remove()}
+          onClose={() => setWarning(null)}
+        >
+          {warning} will no longer show the exam’s name, not even in published marks. This cannot be undone.
+        </ConfirmDialog>
+      )}
+    </>
   )
 }

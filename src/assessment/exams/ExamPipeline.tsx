@@ -60,7 +60,7 @@ export function ExamPipeline({ instituteId, exams }: ExamsProps) {
 }
 
 function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: Uuid | null }) {
-  const { id, name, status, progress, subjects } = exam
+  const { name, status, progress, subjects } = exam
   const isClosed = isExamClosed(exam)
   const facts = [
     formatExamClassScope(exam),
@@ -90,7 +90,7 @@ function PipelineRow({ exam, instituteId }: { exam: ExamListItem; instituteId: U
         </div>
       )}
       {instituteId && isClosed && (
-        <DeleteExamButton examId={id} label={`Delete ${name}`} done="Exam deleted" failed="Failed to delete exam" />
+        <DeleteExamButton exam={exam} label={`Delete ${name}`} done="Exam deleted" failed="Failed to delete exam" />
       )}
     </li>
   )

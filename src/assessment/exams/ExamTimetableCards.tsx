@@ -98,7 +98,7 @@ function TimetableCard({ timetable, isClosed, mayDelete }: TimetableCardProps) {
         </ul>
         {mayDelete && isClosed && (
           <DeleteExamButton
-            examId={examId}
+            exam={{ id: examId, name: examName }}
             label="Delete timetable"
             done="Exam timetable deleted"
             failed="Failed to delete timetable"
