@@ -86,6 +86,22 @@ test('a promotion changes all of its students or none, and can be repeated', asy
   expect(ofThird).toMatchObject([{ status: 'active_retention' }])
 })
 
+test('graduates and students who dropped out have no class and no longer count', async () => {
+  const { section_id } = await sectionOf(years[0]!, 'CLASS-12', 'A')
+  const [graduate, dropout] = await seatsOf(section_id)
+  const count = async () => (await vidya.get(`/analytics?institute_id=${instituteId}`)).data.students
+  const before = await count()
+  await vidya.post('/enrollments/graduate', {
+    institute_id: instituteId,
+    academic_year_id: years[0]!.id,
+    enrollment_ids: [graduate.id],
+  })
+  await vidya.patch(`/enrollments/${dropout.id}`, { status: 'dropped_out' })
+  for (const { studentId } of [graduate, dropout])
+    expect((await vidya.get(`/students/${studentId}`)).data).toMatchObject({ classLabel: null, rollNo: null })
+  expect(await count()).toBe(before - 2)
+})
+
 test('every state of a retention review occurs', async () => {
   const { data } = await vidya.get(`/retention/reviews?institute_id=${instituteId}`)
   expect(new Set(data.map(({ status }: Named) => status)).size).toBe(6)

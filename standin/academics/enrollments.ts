@@ -172,10 +172,9 @@ export function enrollments(api: Api) {
     const chosen = enrollmentIds.map((id) => call.world.enrollments.get(id)!)
     if (chosen.some((enrollment) => enrollment.academicYearId !== academicYearId))
       throw invalid('An enrollment belongs to another academic year.')
-    return enrollmentAnswers(
-      chosen.map((enrollment) => graduate(call.world, enrollment)),
-      call.world,
-    )
+    const graduated = chosen.map((enrollment) => graduate(call.world, enrollment))
+    followEnrollments(call.world, instituteId)
+    return enrollmentAnswers(graduated, call.world)
   })
 
   resource(api, {

@@ -1,4 +1,5 @@
 import type { AnalyticsSeries, AnalyticsSummaryDto, LabelCount } from '../../src/data/dashboards/analytics.ts'
+import type { Enrollment } from '../academics/rows.ts'
 import { isOpen } from '../attendance/complaints.ts'
 import type { Api } from '../kit/api.ts'
 import { groupedBy, sortedBy } from '../kit/lists.ts'
@@ -10,11 +11,22 @@ import { marksOf, percent, sizeOf, tallyOf } from './tally.ts'
 
 const MONTHS: Record<string, number> = { term: 4, year: 12 }
 
+const LEFT = new Set(['transferred', 'dropped_out', 'graduated'])
+
+/** The students who have not left, according to both their profiles and their enrollments. */
+function presentStudents(world: World, instituteId: string) {
+  const enrollments = groupedBy(world.enrollments.where({ instituteId }), ({ studentId }) => studentId)
+  const hasLeft = (own: Enrollment[]) =>
+    own.some(({ status }) => LEFT.has(status)) && own.every(({ status }) => status !== 'active')
+  return world.students
+    .where({ instituteId })
+    .filter(({ id, status }) => status !== 'graduated' && status !== 'inactive' && !hasLeft(enrollments.get(id) ?? []))
+}
+
 function summary(world: World, instituteId: string): AnalyticsSummaryDto {
   const here = { instituteId }
-  const students = world.students.where(here).filter(({ status }) => status !== 'graduated' && status !== 'inactive')
   return {
-    students: students.length,
+    students: presentStudents(world, instituteId).length,
     teachers: world.teachers.where(here).length,
     parents: world.parents.where(here).length,
     openComplaints: world.complaints.where(here).filter(isOpen).length,

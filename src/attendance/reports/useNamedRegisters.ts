@@ -1,4 +1,4 @@
-import { useCallback } from 'react'
+import { useCallback, useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import {
   type AttendanceRegisterItem,
@@ -15,23 +15,27 @@ export interface NamedRegister extends AttendanceRegisterItem {
   section: string
 }
 
-/** Registers of one day, or of all days, with their section names. */
-export function useNamedRegisters(instituteId: Uuid | null, { attendanceDate }: RegisterScope = {}, status = 'all') {
+/** Returns a function that names a section: "Class 10 · Sec A", or "…" while the classes are loading. */
+export function useSectionNames(instituteId: Uuid | null) {
   const { data: catalogue, isPending } = useCatalogClassesQuery(instituteId)
+  return useMemo(() => {
+    const sections = byId(catalogue?.sections ?? [])
+    const classes = byId(catalogue?.classes ?? [])
+    return (id: Uuid) => {
+      const section = sections.get(id)
+      if (section) return sectionName(section, classes)
+      return isPending ? '…' : fallbackEntityLabel(id, 'Section')
+    }
+  }, [catalogue, isPending])
+}
+
+/** Registers of one day, or of all days, with their section names. */
+export function useNamedRegisters(instituteId: Uuid | null, { attendanceDate }: RegisterScope = {}) {
+  const nameOf = useSectionNames(instituteId)
   const named = useCallback(
-    (registers: AttendanceRegisterItem[]): NamedRegister[] => {
-      const sections = byId(catalogue?.sections ?? [])
-      const classes = byId(catalogue?.classes ?? [])
-      const nameOf = (id: Uuid) => {
-        const section = sections.get(id)
-        if (section) return sectionName(section, classes)
-        return isPending ? '…' : fallbackEntityLabel(id, 'Section')
-      }
-      return registers
-        .filter((register) => status === 'all' || register.status === status)
-        .map((register) => ({ ...register, section: nameOf(register.sectionId) }))
-    },
-    [catalogue, isPending, status],
+    (registers: AttendanceRegisterItem[]): NamedRegister[] =>
+      registers.map((register) => ({ ...register, section: nameOf(register.sectionId) })),
+    [nameOf],
   )
   return useListRows(useAttendanceRegistersQuery(instituteId, { attendanceDate }), named)
 }

@@ -52,7 +52,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   catalog: changesRarely('academic-years', 'classes', 'subjects', 'teachers'),
   timetable: changesRarely('classes', 'subjects', 'teachers'),
 
-  attendance: changesOften('students', 'enrollments', 'classes', 'subjects', 'teachers', 'timetable'),
+  attendance: changesOften('academic-years', 'students', 'enrollments', 'classes', 'subjects', 'teachers', 'timetable'),
   'teacher-attendance': changesOften('teachers'),
   leave: changesOften('students', 'teachers', 'classes'),
   complaints: changesOften('students', 'parents', 'teachers'),

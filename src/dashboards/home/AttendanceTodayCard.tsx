@@ -1,7 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance/attendance.ts'
-import { useAnalyticsSummaryQuery } from '../../data/dashboards/analytics.ts'
+import { useSectionSizesQuery } from '../../data/attendance/sectionSizes.ts'
 import { attendanceOf, attendanceToday } from './attendanceToday.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
@@ -9,10 +9,9 @@ import { ShareBar } from './ShareBar.tsx'
 
 export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
   const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
-  const summary = useAnalyticsSummaryQuery(instituteId)
-  const students = summary.data?.summary?.students ?? null
-  const day = registers.data && attendanceToday(registers.data.items, students)
-  const figure = (name: 'present' | 'absent' | 'notMarked') => metricOf(registers, () => day?.[name])
+  const sections = useSectionSizesQuery(instituteId)
+  const day = registers.data && attendanceToday(registers.data.items, sections.data?.items)
+  const figure = (name: 'present' | 'absent') => metricOf(registers, () => day?.[name])
   return (
     <InsightCard
       title="Student Attendance Today"
@@ -23,7 +22,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
         { label: 'Absent', metric: figure('absent') },
         {
           label: 'Not marked',
-          metric: summary.isPending ? { state: 'loading' } : figure('notMarked'),
+          metric: metricOf(registers.data ? sections : registers, () => day?.notMarked),
           hint: 'Students in sections without a submitted register.',
         },
         {

@@ -1,5 +1,6 @@
 import type { DateKey } from '../../core/format/dates.ts'
 import { type AttendanceRegisterItem, lastSubmittedRegister } from '../../data/attendance/attendance.ts'
+import type { SectionSize } from '../../data/attendance/sectionSizes.ts'
 import { groupBy } from '../../data/byId.ts'
 
 /**
@@ -13,19 +14,21 @@ type Register = Pick<
   'sectionId' | 'status' | 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks'
 >
 
-/** Today's attendance figures. `students` is null when the total is unknown. */
-export function attendanceToday(registers: readonly Register[], students: number | null) {
+/** Today's attendance figures. `sections` is undefined while it is unknown how many students they have. */
+export function attendanceToday(registers: readonly Register[], sections: readonly SectionSize[] | undefined) {
   const latest = [...groupBy(registers, ({ sectionId }) => sectionId).values()].flatMap(
     (own) => lastSubmittedRegister(own) ?? [],
   )
+  const submitted = new Set(latest.map(({ sectionId }) => sectionId))
+  const open = sections?.filter(({ id }) => !submitted.has(id))
   const sum = (count: 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks') =>
     latest.reduce((total, register) => total + register[count], 0)
-  const [present, absent, marked] = [sum('presentCount'), sum('absentCount'), sum('totalMarks')]
-  const expected = marked - sum('leaveCount')
+  const [present, absent] = [sum('presentCount'), sum('absentCount')]
+  const expected = sum('totalMarks') - sum('leaveCount')
   return {
     present,
     absent,
-    notMarked: students === null ? null : Math.max(0, students - marked),
+    notMarked: open?.reduce((total, { students }) => total + students, 0),
     /** Percentage of students present, not counting those on leave. Null before the first register. */
     rate: expected > 0 ? String(Math.round((present / expected) * 1000) / 10) : null,
   }

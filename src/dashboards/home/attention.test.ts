@@ -32,6 +32,8 @@ test('a student marked twice a day counts once, as in the last submitted registe
     register('a', 'draft', 0, 9),
     register('b', 'draft', 5, 5),
   ]
-  expect(attendanceToday(day, 30)).toEqual({ present: 6, absent: 3, notMarked: 20, rate: '66.7' })
-  expect(attendanceToday([], null)).toEqual({ present: 0, absent: 0, notMarked: null, rate: null })
+  // Section a has a student who joined after the register was submitted.
+  const sections = Object.entries({ a: 11, b: 10, c: 5 }).map(([id, students]) => ({ id, classId: '', students }))
+  expect(attendanceToday(day, sections)).toEqual({ present: 6, absent: 3, notMarked: 15, rate: '66.7' })
+  expect(attendanceToday([], undefined)).toEqual({ present: 0, absent: 0, notMarked: undefined, rate: null })
 })

@@ -10,7 +10,7 @@ import { type AdminLoadResult, loadForInstitute, rowsOrNull } from '../loading.t
 
 /** Current numbers of an institute's records. */
 export interface AnalyticsSummaryDto {
-  /** Number of students, without graduated and inactive ones. */
+  /** Number of students who have not left. */
   students: number
   teachers: number
   parents: number

@@ -1,6 +1,10 @@
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { enrollmentStatusLabel, useEndedEnrollmentsQuery } from '../../data/academics/enrollments.ts'
+import {
+  enrollmentStatusLabel,
+  useEndedEnrollmentsQuery,
+  useEnrollmentsListQuery,
+} from '../../data/academics/enrollments.ts'
 import { formatSectionKeyLabel } from '../../data/classes/gradeKeys.ts'
 import { hasLeft, type StudentListItem } from '../../data/people/students.ts'
 import { chooseYear } from '../enrollments/roster.ts'
@@ -9,8 +13,20 @@ import { isOnlyInProfile } from './otherStatus.ts'
 /** The student's class, with the enrollment's status if it contradicts the profile's status next to it. */
 export function StudentPlace({ student }: { student: StudentListItem }) {
   if (isOnlyInProfile(student)) return <EndedEnrollment student={student} />
+  if (student.classLabel && hasLeft(student)) return <FormerPlace student={student} />
+  return formatSectionKeyLabel(student.grade)
+}
+
+/**
+ * The class of a student who has left. Graduates may keep the class in their profile, so only the enrollments tell who
+ * is still enrolled.
+ */
+function FormerPlace({ student }: { student: StudentListItem }) {
+  const { activeInstituteId } = useInstituteContext()
+  const { data: enrolled } = useEnrollmentsListQuery(activeInstituteId, { status: 'active' })
+  const isEnrolled = enrolled?.items.some(({ studentId }) => studentId === student.id)
   const place = formatSectionKeyLabel(student.grade)
-  return student.classLabel && hasLeft(student) ? `${place} · still enrolled` : place
+  return isEnrolled ? `${place} · still enrolled` : place
 }
 
 /**
