@@ -1,8 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
 import { type TransferRequestDto, useTransfersQuery } from '../../data/academics/transfers.ts'
+import { refuseClosedYear } from '../../people/enrollments/refuseClosedYear.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -40,6 +42,7 @@ const columnsFor = (
 
 /** Transfers of students to and from other institutes of the platform. */
 export const component = institutePage({}, function TransfersView({ instituteId }) {
+  const cache = useQueryClient()
   const list = useListRows(useTransfersQuery(instituteId))
   const { busy, write } = useWrite('transfers', 'students', 'enrollments')
   const [acceptingId, setAcceptingId] = useState<Uuid | null>(null)
@@ -60,7 +63,11 @@ export const component = institutePage({}, function TransfersView({ instituteId 
       destinationClassId: classId,
       destinationSectionId: sectionId,
     }
-    const isAccepted = await write(() => acceptTransfer(id, place), {
+    const send = async () => {
+      if (instituteId) await refuseClosedYear(cache, instituteId, yearId)
+      return acceptTransfer(id, place)
+    }
+    const isAccepted = await write(send, {
       done: 'Transfer accepted — destination student created',
       failed: 'Accept failed',
     })

@@ -4,8 +4,10 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AdmissionDetailItem, admissionsQuery, getAdmissionApplication } from '../../data/admissions/admissions.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { showRow } from '../../data/showRow.ts'
+import { refuseClosedYear } from '../../people/enrollments/refuseClosedYear.ts'
 import { rollNoRefusal } from '../../people/enrollments/roster.ts'
 import { useSeats } from '../../people/enrollments/useSeats.ts'
+import { withKnownPlace } from '../../people/students/adding/addStudentForm.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { ApplicationDocuments } from '../applications/ApplicationDocuments.tsx'
@@ -38,13 +40,17 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
 
   function errorsOf(values: ConversionForm) {
     const { section: sectionId, rollNo } = values
-    return { ...conversionErrors(values), rollNo: rollNo.trim() && rollNoRefusal(seats, { sectionId, rollNo }) }
+    return {
+      ...conversionErrors(withKnownPlace(values, classOptions)),
+      rollNo: rollNo.trim() && rollNoRefusal(seats, { sectionId, rollNo }),
+    }
   }
 
   async function send({ className, section, gender, ...student }: ConversionForm) {
     const level = classOptions.find(({ value }) => value === className)!
     const place = level.sections.find(({ value }) => value === section)!
     await refuseSecond(application)
+    await refuseClosedYear(cache, instituteId, place.academicYearId)
     const created = await convertAdmissionToStudent(application.id, {
       ...student,
       gender: gender || 'prefer_not_to_say',

@@ -1,7 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { isConflictError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
+import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
@@ -12,6 +14,7 @@ import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
+import { refuseClosedYear } from './refuseClosedYear.ts'
 import { rollNoRefusal, type SectionChoice } from './roster.ts'
 import { useNextRollNumber } from './useNextRollNumber.ts'
 import { useSeats } from './useSeats.ts'
@@ -40,6 +43,10 @@ export function EnrollDialog({
   onClose,
   ...initial
 }: EnrollDialogProps) {
+  const cache = useQueryClient()
+  const { data: years } = useCatalogYearsQuery(instituteId)
+  /** Whether the user has chosen a closed year on purpose, to complete its roster. */
+  const [isForClosedYear] = useState(years?.some((year) => year.id === academicYearId && isYearOver(year)))
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
   const seats = useSeats(instituteId, academicYearId)
@@ -47,12 +54,13 @@ export function EnrollDialog({
     blank: { studentId: '', sectionId, rollNo: nextRollNumber, enrolledOn: toUtcDateKey() },
     rules: (values) => ({
       studentId: !values.studentId && 'Choose a student.',
-      sectionId: !values.sectionId && 'Choose a section.',
+      sectionId: !sections.some(({ value }) => value === sectionId) && 'Choose a section.',
       rollNo: values.rollNo.trim() ? rollNoRefusal(seats, values) : 'Roll number is required.',
       enrolledOn: !values.enrolledOn && 'Enter the enrollment date.',
     }),
-    send: (values) =>
-      createEnrollment({
+    async send(values) {
+      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId)
+      return createEnrollment({
         ...values,
         instituteId,
         academicYearId,
@@ -61,7 +69,8 @@ export function EnrollDialog({
         status: 'active',
       }).catch((error: unknown) => {
         throw isConflictError(error) ? new Error(ALREADY_ENROLLED) : error
-      }),
+      })
+    },
     changes: ['enrollments'],
     done: 'Student enrolled',
     failed: 'Failed to enroll student',

@@ -12,10 +12,18 @@ import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { endDoubleClick } from '../../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
+import { refuseClosedYear } from '../../enrollments/refuseClosedYear.ts'
 import { rollNoRefusal } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
 import { createAndEnrollStudent, showNewStudent } from './addStudent.ts'
-import { type AddStudentForm, BLANK_STUDENT_FORM, siblingForm, studentErrors, withPlace } from './addStudentForm.ts'
+import {
+  type AddStudentForm,
+  BLANK_STUDENT_FORM,
+  siblingForm,
+  studentErrors,
+  withKnownPlace,
+  withPlace,
+} from './addStudentForm.ts'
 import { NewStudentFields } from './NewStudentFields.tsx'
 import { NewStudentParentFields } from './NewStudentParentFields.tsx'
 
@@ -40,7 +48,7 @@ export function AddStudentFormDialog({
   const seats = useSeats(instituteId, sectionOptions[0]?.academicYearId)
 
   function errorsOf(student: AddStudentForm) {
-    const errors = studentErrors(student)
+    const errors = studentErrors(withKnownPlace(student, classOptions))
     const { section: sectionId, rollNo } = student
     return { ...errors, rollNo: errors.rollNo || rollNoRefusal(seats, { sectionId, rollNo }) }
   }
@@ -49,6 +57,7 @@ export function AddStudentFormDialog({
     const { className: classValue, section: sectionValue } = student
     const place = resolveClassSectionSelection({ classValue, sectionValue, classOptions, sectionOptions })
     if (!place) throw new Error('Create an active academic year, then a class with a section, before adding students')
+    await refuseClosedYear(cache, instituteId, place.academicYearId)
     const added = await createAndEnrollStudent(instituteId, { form: student, place })
     showNewStudent(cache, instituteId, added.student)
     if (!added.isPlaced) toast(added.text, 'error')

@@ -53,6 +53,16 @@ export function withPlace(form: AddStudentForm, classOptions: readonly ClassOpti
   return { ...form, className: chosen.value, section: section?.value ?? '' }
 }
 
+/**
+ * The form without a class or section that no longer exists. Their ids change while the form is open if the next
+ * academic year begins.
+ */
+export function withKnownPlace<Form extends AddStudentForm>(form: Form, classOptions: readonly ClassOption[]): Form {
+  const level = classOptions.find(({ value }) => value === form.className)
+  const section = level?.sections.find(({ value }) => value === form.section)
+  return { ...form, className: level?.value ?? '', section: section?.value ?? '' }
+}
+
 export const studentErrors = (form: AddStudentForm): FieldErrors<AddStudentForm> => ({
   firstName: !form.firstName.trim() && 'First name is required.',
   surname: !form.surname.trim() && 'Surname is required.',

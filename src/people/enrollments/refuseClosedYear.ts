@@ -1,0 +1,20 @@
+import type { QueryClient } from '@tanstack/react-query'
+import type { Uuid } from '../../core/api/wireTypes.ts'
+import { refreshChanged } from '../../core/query/invalidate.ts'
+import { isYearOver, listAcademicYears } from '../../data/academics/academicYears.ts'
+import { nameOrCode } from '../../data/entityLabel.ts'
+
+/**
+ * Call this before placing a student. A colleague may have activated the next year while the form was open, and the
+ * service still accepts students in the old one. Throws if the year is closed, after loading the new year's classes.
+ */
+export async function refuseClosedYear(cache: QueryClient, instituteId: Uuid, academicYearId: Uuid): Promise<void> {
+  // If the years can't be read, go on: the write reports the failure itself, or waits for the network.
+  const years = await listAcademicYears({ instituteId }).catch(() => [])
+  const year = years.find(({ id }) => id === academicYearId)
+  if (!year || !isYearOver(year)) return
+  await refreshChanged(cache, { instituteId, changes: ['academic-years', 'classes'] })
+  const active = years.find(({ status }) => status === 'active')
+  const next = active ? `${nameOrCode(active)} is the active year now. ` : ''
+  throw new Error(`${nameOrCode(year)} has been closed. ${next}Check the class, then try again.`)
+}
