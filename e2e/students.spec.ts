@@ -11,6 +11,13 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   await expect(page.getByText('Showing 26–50 of 100+')).toBeVisible()
   await expect(rows.nth(1)).toBeInViewport()
 
+  // Paper has all rows loaded so far, whichever page is shown, and says that there are more.
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
+  await expect(rows).toHaveCount(101)
+  await expect(page.getByText('Only the first 100 students')).toBeVisible()
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')))
+  await expect(page.getByText('Showing 26–50 of 100+')).toBeVisible()
+
   await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
   await expect(rows).toHaveCount(2)
   await expect(page.getByText('1 student · All classes')).toBeVisible()

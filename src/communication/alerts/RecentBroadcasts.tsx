@@ -7,6 +7,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
+import { usePrinting } from '../../shell/kit/usePrinting.ts'
 import { schoolAlertCategoryLabel } from './schoolAlertWords.ts'
 
 const TEXTS = {
@@ -30,7 +31,8 @@ export const RecentBroadcasts = ({ list }: { list: ListRows<SchoolAlert> }) => (
 const FIRST_SHOWN = 5
 
 function Broadcasts({ alerts }: { alerts: SchoolAlert[] }) {
-  const [limit, setLimit] = useState(FIRST_SHOWN)
+  const [chosenLimit, setLimit] = useState(FIRST_SHOWN)
+  const limit = usePrinting() ? Infinity : chosenLimit
   return (
     <>
       <ul aria-label="Recent broadcasts">

@@ -1,4 +1,6 @@
+import { counted } from '../../core/format/counted.ts'
 import { Button } from '../../shell/kit/Button.tsx'
+import { usePrinting } from '../../shell/kit/usePrinting.ts'
 import type { StudentPages } from './useStudentPages.ts'
 
 interface StudentsPagerProps {
@@ -10,11 +12,18 @@ interface StudentsPagerProps {
 
 export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerProps) {
   const { shown, countText, pages, list } = students
+  const isPrinting = usePrinting()
   const show = (index: number) => {
     if (pages.isFetchNextPageError) void pages.fetchNextPage()
     onShow(index)
   }
-  const range = `Showing ${shown.first + 1}–${shown.first + shown.rows.length} of ${countText}`
+  const printedText = () =>
+    pages.hasNextPage
+      ? `Only the first ${list.items.length} students. "Export CSV" on the screen saves them all`
+      : `All ${counted(countText, 'student')}`
+  const range = isPrinting
+    ? printedText()
+    : `Showing ${shown.first + 1}–${shown.first + shown.rows.length} of ${countText}`
   return (
     <nav aria-label="Pages" inert={pages.isPlaceholderData} className="tv-students__pager">
       <p className="tv-grow tv-number">

@@ -3,6 +3,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { findStudents, useStudentsDirectoryInfiniteQuery } from '../../data/people/students.ts'
 import { useLongListRows } from '../../shell/kit/lists/listRows.ts'
 import { usePhone } from '../../shell/kit/useMediaQuery.ts'
+import { usePrinting } from '../../shell/kit/usePrinting.ts'
 import { isNearLastPage, pageOfRows } from './pagedRows.ts'
 import { requestedStudents, type StudentPageFilters } from './studentFilters.ts'
 
@@ -15,6 +16,7 @@ export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFi
   const asked = Number(filters.page) - 1
   const shown = pageOfRows(all.items, asked)
   const isPhone = usePhone()
+  const isPrinting = usePrinting()
 
   // After a failure only the user retries, as automatic retries would never end.
   const mayFetch = hasNextPage && !isFetching && !isFetchNextPageError && !isPlaceholderData
@@ -37,8 +39,8 @@ export function useStudentPages(instituteId: Uuid | null, filters: StudentPageFi
     shown,
     countText: all.countText,
     readAll,
-    /** Phones scroll through all rows; a table shows one page. */
-    list: isPhone ? all : { ...all, items: shown.rows, pages: undefined },
+    /** Phones scroll through all rows; a table shows one page. Paper gets all rows that are loaded. */
+    list: isPhone && !isPrinting ? all : { ...all, items: isPrinting ? all.items : shown.rows, pages: undefined },
   }
 }
 

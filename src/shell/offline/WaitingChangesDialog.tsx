@@ -13,6 +13,7 @@ import { Button } from '../kit/Button.tsx'
 import { EmptyState } from '../kit/EmptyState.tsx'
 import { ConfirmDialog } from '../kit/panels/ConfirmDialog.tsx'
 import { Modal } from '../kit/panels/Modal.tsx'
+import { usePrinting } from '../kit/usePrinting.ts'
 import type { OfflineSync } from './OfflineSyncProvider.tsx'
 import { STANDINGS, standingOf } from './standing.ts'
 import { WaitingChange, type WaitingChangeProps } from './WaitingChange.tsx'
@@ -32,7 +33,8 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
   const { items, pending, online, phase } = sync.snapshot
   const client = useQueryClient()
   const [names] = useState(knownNames)
-  const [limit, setLimit] = useState(SHOWN_AT_ONCE)
+  const [chosenLimit, setLimit] = useState(SHOWN_AT_ONCE)
+  const limit = usePrinting() ? Infinity : chosenLimit
   const [discarding, setDiscarding] = useState<OfflineQueueItem | null>(null)
 
   function discard({ id }: OfflineQueueItem) {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { Button } from '../Button.tsx'
+import { usePrinting } from '../usePrinting.ts'
 import { scrollAreaOf } from './scrollArea.ts'
 
 export interface LoadMoreProps {
@@ -22,6 +23,7 @@ const AHEAD = 900
 /** Shown below a long list as long as there is more to load. After a failure, the user has to press the button. */
 export function LoadMore({ pages, label = 'Load more', byItself = false }: LoadMoreProps) {
   const { hasNextPage, isFetching, isFetchingNextPage, isFetchNextPageError, fetchNextPage } = pages
+  const isPrinting = usePrinting()
   const end = useRef<HTMLDivElement>(null)
   const isWaiting = byItself && hasNextPage && !isFetching && !isFetchNextPageError
   const loadMore = useEffectEvent(() => void fetchNextPage({ cancelRefetch: false }))
@@ -39,6 +41,12 @@ export function LoadMore({ pages, label = 'Load more', byItself = false }: LoadM
   if (!hasNextPage) return null
   return (
     <div ref={end} className="tv-load-more">
+      {/* Printing can't wait for the service, so the paper says that it is not the whole list. */}
+      {isPrinting && (
+        <p className="tv-text-small">
+          {`This list goes on. To print all of it, press "${label}" on the screen until the button is gone, then print again.`}
+        </p>
+      )}
       {isFetchNextPageError && !isFetchingNextPage && (
         <p role="alert" className="tv-text-small tv-danger-text">
           The next rows could not be loaded.
