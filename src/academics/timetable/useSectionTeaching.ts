@@ -87,7 +87,10 @@ function subjectChoices(subjects: readonly SubjectDto[]): SubjectChoice[] {
 /** Teacher by subject; "" for none, undefined if the choice was undone. */
 export type ChosenTeachers = Record<Uuid, Uuid | undefined>
 
-/** The teacher of each subject. Of several teachers the latest counts, unless one was chosen on the page. */
+/**
+ * Teacher by subject: the choice made on the page, even if it is "" for none, otherwise the teacher of the newest active
+ * assignment.
+ */
 export function subjectTeacherMap(assignments: readonly TeacherAssignmentItem[], chosen: ChosenTeachers = {}) {
   const known = assignments.filter(({ status }) => status === 'active')
   return new Map([

@@ -42,7 +42,7 @@ export function clearAdminSession() {
   removeKey(ADMIN_REMEMBER_KEY)
 }
 
-/** The fields that users can change about themselves. All are replaced: a missing one is emptied. */
+/** The user's own data, without role and institute. A patch replaces all of it: without a phone, the old one is removed. */
 export type UserProfilePatch = Pick<AuthUser, 'name' | 'initials' | 'email' | 'phone' | 'mfaEnabled' | 'lastLoginAt'>
 
 export function mergeUserProfilePatch(user: AuthUser, patch: UserProfilePatch): AuthUser {

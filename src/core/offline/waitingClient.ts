@@ -117,6 +117,9 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
   }
 }
 
-/** Whether offline reads are answered from the cache: a change is waiting, or one that was shown has been discarded. */
+/**
+ * True while changes wait, and after one was discarded until the service answers again. Screens then differ from the
+ * service's answers, so reads without an answer return the last one, with the changes that still wait.
+ */
 export const hasOfflineChanges = () =>
   waitingItems().length > 0 || [...answers.values()].some(({ isChanged }) => isChanged)

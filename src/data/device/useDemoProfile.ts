@@ -62,5 +62,8 @@ function knownInstitute() {
   return known.institute
 }
 
-/** The institute as stored on this device: texts and academic structure for screens that get none from the service. */
+/**
+ * What this device stores about the institute registered on it: its name and address, and the words and levels of its
+ * kind, school or college. If none is registered, those of a demonstration institute.
+ */
 export const useDemoProfile = () => useSyncExternalStore(subscribeTenantChanges, knownInstitute)
