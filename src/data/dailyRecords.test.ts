@@ -1,7 +1,9 @@
 import { beforeAll, expect, test } from 'vitest'
+import { byId } from './byId.ts'
 import { type ComplaintDto, complaintDtosToItems, withRequesters } from './complaints.ts'
 import { type DiaryEntryDto, diaryDayDtoToItem } from './diary.ts'
 import { leaveDayCount, leaveRequestDtoToItem, loadLeaveRequests, loadStudentLeave } from './leave.ts'
+import { studentDtosToListItems } from './people/students.ts'
 import { openSchool, type School } from './testing.ts'
 
 let school: School
@@ -19,18 +21,22 @@ test.each([
 })
 
 test('leave tells who is away and who decides, and parts of ids where names are missing', async () => {
-  const ofTeachers = (await loadLeaveRequests(school.instituteId)).items.filter((one) => one.subjectKind === 'teacher')
-  const items = [...ofTeachers, ...(await loadStudentLeave(school.instituteId)).items]
-  const find = (kind: string) => items.find(({ subjectKind, status }) => subjectKind === kind && status === 'rejected')
-  expect(find('student')).toMatchObject({ className: expect.stringMatching(/-[A-Z]+$/), dept: '—', toRole: '—' })
-  expect(find('teacher')).toMatchObject({
+  const { instituteId, world } = school
+  const ofTeachers = (await loadLeaveRequests(instituteId)).items.filter((one) => one.subjectKind === 'teacher')
+  expect(ofTeachers.find(({ status }) => status === 'rejected')).toMatchObject({
     className: '—',
     toRole: expect.stringMatching(/^(Principal|Institute admin)$/),
     decisionNote: 'The exams are held on these days.',
   })
 
-  const request = school.world.leaveRequests.get(find('student')!.id)!
-  const nobody = { studentsById: new Map(), teachersById: new Map(), classesById: new Map(), sectionsById: new Map() }
+  const request = (await loadStudentLeave(instituteId)).items.find(({ status }) => status === 'rejected')!
+  const classes = { classesById: byId(world.classes.all()), sectionsById: byId(world.sections.all()) }
+  const students = { studentsById: byId(studentDtosToListItems(world.students.all())) }
+  const nobody = { studentsById: new Map(), classesById: new Map(), sectionsById: new Map() }
+  const className = expect.stringMatching(/-[A-Z]+$/)
+  const { displayName: name } = world.students.get(request.studentId)!
+  expect(leaveRequestDtoToItem(request, { ...classes, ...students })).toMatchObject({ name, className, toRole: '—' })
+  expect(leaveRequestDtoToItem(request, classes)).toMatchObject({ name: '…', className })
   expect(leaveRequestDtoToItem(request, nobody)).toMatchObject({
     name: `Student ${request.studentId!.slice(0, 8)}`,
     className: `Sec ${request.sectionId!.slice(0, 8)}`,

@@ -7,12 +7,12 @@ import { type DateKey, toUtcDateKey } from '../core/format/dates.ts'
 import { adminQueryKeys } from '../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../core/query/useAdminQuery.ts'
 import { DAY_MS } from '../core/timing/durations.ts'
-import { type ById, byId } from './byId.ts'
-import { type ClassDto, listClassesAndSections, NO_CLASSES, type SectionDto } from './classes/classes.ts'
+import type { ById } from './byId.ts'
+import type { ClassDto, SectionDto } from './classes/classes.ts'
 import { shortClassSectionLabel } from './classes/classSectionLabel.ts'
 import { shortEntityLabel } from './entityLabel.ts'
-import { type AdminListResult, loadForInstitute, loadMappedList, requireList, rowsOrEmpty } from './loading.ts'
-import { loadStudentsDirectory, type StudentListItem, studentDtosToListItems } from './people/students.ts'
+import { type AdminListResult, loadMappedList, requireList } from './loading.ts'
+import type { StudentListItem } from './people/students.ts'
 import { loadTeacherLookup, type TeacherListItem } from './people/teachers.ts'
 
 export interface LeaveRequestDto {
@@ -59,18 +59,12 @@ export interface LeaveRequestItem {
   decisionNote: string | null
 }
 
+/** The records that names are taken from. Undefined while loading. */
 interface LeaveLookups {
-  studentsById: ById<StudentListItem>
-  teachersById: ById<TeacherListItem>
-  classesById: ById<ClassDto>
-  sectionsById: ById<SectionDto>
-}
-
-const NO_LOOKUPS: LeaveLookups = {
-  studentsById: new Map(),
-  teachersById: new Map(),
-  classesById: new Map(),
-  sectionsById: new Map(),
+  studentsById?: ById<StudentListItem>
+  teachersById?: ById<TeacherListItem>
+  classesById?: ById<ClassDto>
+  sectionsById?: ById<SectionDto>
 }
 
 interface LeaveFilter {
@@ -98,11 +92,12 @@ function leaveClassSectionLabel(
   { studentId, classId, sectionId }: Pick<LeaveRequestDto, 'studentId' | 'classId' | 'sectionId'>,
   { studentsById, classesById, sectionsById }: LeaveLookups,
 ): string {
-  const section = sectionsById.get(sectionId ?? '')
+  const section = sectionsById?.get(sectionId ?? '')
   if (section)
-    return shortClassSectionLabel(classesById.get(section.classId)?.name ?? section.classId.slice(0, 8), section.name)
-  const className = classesById.get(classId ?? '')?.name
+    return shortClassSectionLabel(classesById?.get(section.classId)?.name ?? section.classId.slice(0, 8), section.name)
+  const className = classesById?.get(classId ?? '')?.name
   if (className) return className
+  if (!sectionsById || !studentsById) return '…'
   const { classLabel, sectionLabel } = studentsById.get(studentId ?? '') ?? {}
   if (classLabel) return shortClassSectionLabel(classLabel, sectionLabel ?? '')
   if (sectionId) return shortEntityLabel(sectionId, 'Sec')
@@ -114,13 +109,13 @@ function personOf(request: LeaveRequestDto, lookups: LeaveLookups) {
   const { subjectKind, studentId, teacherId, requestedByUserId, intendedApproverRole } = request
   const isStudent = subjectKind === 'student'
   const id = isStudent ? studentId : teacherId
-  const student = isStudent ? lookups.studentsById.get(id ?? '') : undefined
-  const teacher = isStudent ? undefined : lookups.teachersById.get(id ?? '')
+  const student = isStudent ? lookups.studentsById?.get(id ?? '') : undefined
+  const teacher = isStudent ? undefined : lookups.teachersById?.get(id ?? '')
   const unnamed = id
     ? shortEntityLabel(id, isStudent ? 'Student' : 'Teacher')
     : shortEntityLabel(requestedByUserId ?? '—', 'User')
   return {
-    name: student?.name ?? teacher?.name ?? unnamed,
+    name: student?.name ?? teacher?.name ?? (isStudent && !lookups.studentsById ? '…' : unnamed),
     className: isStudent ? leaveClassSectionLabel(request, lookups) : '—',
     dept: teacher?.dept.trim() || '—',
     toRole: (!isStudent && intendedApproverRole && APPROVERS[intendedApproverRole]) || '—',
@@ -157,8 +152,7 @@ const leaveLoader =
     loadMappedList(
       instituteId,
       (id) => Promise.all([listLeaveRequests({ instituteId: id, ...filter }), loadTeacherLookup(id)]),
-      ([requests, teachersById]) =>
-        requests.map((request) => leaveRequestDtoToItem(request, { ...NO_LOOKUPS, teachersById })),
+      ([requests, teachersById]) => requests.map((request) => leaveRequestDtoToItem(request, { teachersById })),
       failed,
     )
 
@@ -166,46 +160,26 @@ export const loadLeaveRequests = leaveLoader({}, 'Failed to load leave requests'
 export const leaveRequestsQuery = instituteQuery(adminQueryKeys.leave, loadLeaveRequests)
 export const useLeaveRequestsQuery = adminQueryHook(leaveRequestsQuery)
 
-/**
- * Reads the records that provide names for students' leave. If a name cannot be read, the request shows a part of the
- * id.
- */
-async function readStudentLookups(instituteId: Uuid): Promise<LeaveLookups> {
-  const [students, { sections, classes }] = await Promise.all([
-    rowsOrEmpty(loadStudentsDirectory(instituteId)),
-    listClassesAndSections({ instituteId }).catch(() => NO_CLASSES),
-  ])
-  return {
-    studentsById: byId(studentDtosToListItems(students)),
-    teachersById: new Map(),
-    classesById: byId(classes),
-    sectionsById: byId(sections),
-  }
+/** Returns a function that loads leave requests as the service sends them. */
+function leaveDtoLoader(filter: Omit<LeaveFilter, 'instituteId'>) {
+  return async (instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestDto>> =>
+    loadMappedList(
+      instituteId,
+      (id) => listLeaveRequests({ instituteId: id, ...filter }),
+      (requests) => requireList(requests, 'Leave requests'),
+      'Failed to load leave requests',
+    )
 }
 
-export async function loadStudentLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestItem>> {
-  const load = async (id: Uuid) => {
-    const requests = await listLeaveRequests({ instituteId: id, subjectKind: 'student' })
-    if (requests.length === 0) return null
-    const lookups = await readStudentLookups(id)
-    return { items: requests.map((request) => leaveRequestDtoToItem(request, lookups)) }
-  }
-  return loadForInstitute(instituteId, { items: [] }, load, 'Failed to load leave requests')
-}
+/** Without names, which `useStudentLeave` adds: reading all students takes many times as long as the requests. */
+export const loadStudentLeave = leaveDtoLoader({ subjectKind: 'student' })
 
 export const useStudentLeaveQuery = adminQueryHook(
   instituteQuery((id) => adminQueryKeys.leave(id, 'students'), loadStudentLeave),
 )
 
 /** Used by attendance registers to show which students are on leave. */
-export async function loadApprovedStudentLeave(instituteId: Uuid | null): Promise<AdminListResult<LeaveRequestDto>> {
-  return loadMappedList(
-    instituteId,
-    (id) => listLeaveRequests({ instituteId: id, subjectKind: 'student', status: 'approved' }),
-    (requests) => requireList(requests, 'Leave requests'),
-    'Failed to load leave requests',
-  )
-}
+export const loadApprovedStudentLeave = leaveDtoLoader({ subjectKind: 'student', status: 'approved' })
 
 export const approvedStudentLeaveQuery = instituteQuery(
   (id) => adminQueryKeys.leave(id, 'students', 'approved'),

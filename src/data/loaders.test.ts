@@ -186,9 +186,9 @@ test('reading all students and parents takes one request for each hundred people
 })
 
 test('loaders that only need the names of students share one read of them', async () => {
-  await loadStudentLeave(school.instituteId)
+  await loadMessageThreads(school.instituteId)
   school.requests.length = 0
-  const others = [loadComplaintsList, loadMessageThreads, loadTransportEnrollments]
+  const others = [loadComplaintsList, loadStudentLeave, loadTransportEnrollments]
   await Promise.all(others.map((load) => load(school.instituteId)))
   expect(school.requests.filter((path) => path.startsWith('/students'))).toEqual([])
 })

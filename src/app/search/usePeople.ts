@@ -1,4 +1,4 @@
-import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query'
+import { keepPreviousData, useInfiniteQuery, useQueryClient } from '@tanstack/react-query'
 import { useEffect, useMemo, useState } from 'react'
 import { cancellableApiClient } from '../../core/api/cancellable.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -10,6 +10,7 @@ import {
   useStudentsListQuery,
 } from '../../data/people/students.ts'
 import { useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
+import { useWholeList } from '../../shell/kit/lists/useWholeList.ts'
 import { studentItem, teacherItem } from './items.ts'
 import { startsLikeId } from './match.ts'
 
@@ -45,6 +46,8 @@ export function usePeople({ instituteId, hasStudents, hasTeachers, typed }: Dire
 }
 
 const NOBODY: StudentListItem[] = []
+/** With this many matches, the user has to type more. With fewer, the search looks for the others of the same name. */
+const ENOUGH_STUDENTS = 100
 
 /**
  * Returns all students if another screen has loaded them. Otherwise the service searches for the typed text, because
@@ -59,21 +62,28 @@ function useStudents(instituteId: Uuid | null, typed: string) {
   const isComplete = all !== undefined && (!saved?.isInvalidated || !isDeviceOnline())
 
   const q = useSettled(typed.trim())
-  const found = useQuery({
+  const found = useInfiniteQuery({
     queryKey: ['search', instituteId, 'students', q],
-    queryFn: ({ signal }) => studentsDirectoryPages(instituteId, { q }).readPage(null, cancellableApiClient(signal)),
+    queryFn: ({ pageParam, signal }) =>
+      studentsDirectoryPages(instituteId, { q }).readPage(pageParam, cancellableApiClient(signal)),
+    initialPageParam: null as string | null,
+    getNextPageParam: ({ hasMore, nextCursor }) => (hasMore ? nextCursor : null),
     enabled: instituteId !== null && !isComplete,
     placeholderData: keepPreviousData,
     retry: false,
     gcTime: 60_000,
   })
+  const foundRows = useMemo(() => found.data?.pages.flatMap(({ items }) => items), [found.data])
   const isAnswered = !isComplete && found.isSuccess && !found.isPlaceholderData
+  const isLookingOn = useWholeList(found, isAnswered && (foundRows?.length ?? 0) < ENOUGH_STUDENTS)
   // If the service finds no student, one with a similar spelling may be among the saved ones.
-  const isFound = isAnswered && found.data.items.length > 0
+  const isFound = isAnswered && Boolean(foundRows?.length)
   return {
-    rows: (isFound || !all ? found.data?.items : all) ?? NOBODY,
-    hasMore: isAnswered && found.data.hasMore,
-    isLoading: !isComplete && (directory.isLoading || found.isLoading || found.isPlaceholderData || q !== typed.trim()),
+    rows: (isFound || !all ? foundRows : all) ?? NOBODY,
+    hasMore: isAnswered && found.hasNextPage && !isLookingOn,
+    isLoading:
+      !isComplete &&
+      (directory.isLoading || found.isLoading || found.isPlaceholderData || isLookingOn || q !== typed.trim()),
     isError: !isComplete && found.isError,
     refetch: found.refetch,
   }

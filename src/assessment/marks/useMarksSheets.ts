@@ -1,4 +1,3 @@
-import { useEffect } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { isListKnown } from '../../core/listState.ts'
@@ -8,21 +7,10 @@ import {
   type MarksEntryItem,
   useMarksEntriesInfiniteQuery,
 } from '../../data/assessment/marks.ts'
-import type { LoadMoreProps } from '../../shell/kit/lists/LoadMore.tsx'
 import { type ListRows, useLongListRows } from '../../shell/kit/lists/listRows.ts'
+import { useWholeList } from '../../shell/kit/lists/useWholeList.ts'
 import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 import { filterMarksEntries, type MarksFilters } from './marksFilters.ts'
-
-/** Loads page after page until the list is complete. After a failure, the user has to retry. */
-function useWholeList(
-  { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage }: LoadMoreProps['pages'],
-  isNeeded = true,
-) {
-  const readsOn = isNeeded && hasNextPage && !isFetching && !isFetchNextPageError
-  useEffect(() => {
-    if (readsOn) void fetchNextPage({ cancelRefetch: false })
-  }, [readsOn, fetchNextPage])
-}
 
 /** Whether all pages have been loaded. */
 export const isFullyLoaded = (list: ListRows<MarksEntryItem>) => isListKnown(list) && !list.pages?.hasNextPage
