@@ -16,6 +16,8 @@ const ACCEPTED =
 
 export interface ImportDialogProps<Row> {
   onClose: () => void
+  /** Called when the user has chosen a file, so that what its rows are compared with can load. */
+  onFile?: () => void
   /** Called with the checked rows. The dialog stays until the page closes it. */
   onImport: (rows: Row[]) => void
   importing: boolean
@@ -83,7 +85,10 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
               className="tv-visually-hidden"
               onChange={({ target }) => {
                 const [chosen] = target.files ?? []
-                if (chosen) void choose(chosen)
+                if (chosen) {
+                  props.onFile?.()
+                  void choose(chosen)
+                }
                 // Lets the user choose the same file again after correcting it.
                 target.value = ''
               }}

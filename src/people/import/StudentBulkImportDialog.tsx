@@ -16,14 +16,15 @@ interface StudentBulkImportDialogProps extends ImportDialogProps<StudentImportRo
   /** Classes of earlier years, also accepted. The import creates those that the active year lacks. */
   earlierClasses: ImportClassOption[]
   placeChecks: Pick<StudentImportContext, 'rollNoRefusal' | 'newPlace'>
+  parentNames: StudentImportContext['parentNames']
 }
 
 export function StudentBulkImportDialog(props: StudentBulkImportDialogProps) {
-  const { classOptions, earlierClasses, placeChecks, ...dialog } = props
+  const { classOptions, earlierClasses, placeChecks, parentNames, ...dialog } = props
   const readRows = useCallback(
     (sheet: SheetRow[]) =>
-      readStudentImportRows(sheet, { classOptions: [...classOptions, ...earlierClasses], ...placeChecks }),
-    [classOptions, earlierClasses, placeChecks],
+      readStudentImportRows(sheet, { classOptions: [...classOptions, ...earlierClasses], ...placeChecks, parentNames }),
+    [classOptions, earlierClasses, placeChecks, parentNames],
   )
   const sectionCount = classOptions.reduce((sum, { sectionLabels }) => sum + sectionLabels.length, 0)
   return (
@@ -57,8 +58,8 @@ export function StudentBulkImportDialog(props: StudentBulkImportDialogProps) {
             <strong>Optional:</strong> date of birth, admission number.
           </p>
           <p>
-            <strong>No logins:</strong> the import does not create student logins. Leave student_phone, student_email
-            and account_password empty.
+            <strong>No logins:</strong> the import does not create student logins. You can leave student_phone,
+            student_email and account_password empty.
           </p>
           <p className="tv-muted">
             Re-download after you add classes so Excel lists stay in sync. Upload rejects class/section values that are

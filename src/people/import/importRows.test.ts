@@ -187,12 +187,18 @@ test.each([
   )
 })
 
-test('new sections and a phone number with two parents are named before the import', () => {
+test('new sections and phone numbers of other parents are named before the import', () => {
   const meena = asha('').replace('"Rao, Ravi"', 'Meena Das')
-  const newPlace = ({ section }: StudentImportRow) => (section ? null : 'section A in Class 10')
-  const { errors, notes } = readStudentImportRows(csvRows([HEADER, asha('B'), meena, meena].join('\n')), { newPlace })
+  const uma = asha('B').replace('98450 12345', '98450 54321')
+  const { errors, notes } = readStudentImportRows(csvRows([HEADER, asha('B'), meena, meena, uma].join('\n')), {
+    newPlace: ({ section }) => (section ? null : 'section A in Class 10'),
+    parentNames: new Map([['9845054321', 'Uma Sen']]),
+  })
   expect(errors).toEqual([])
-  const shared = (row: number) =>
-    `Row ${row}: parent_phone 9845012345 belongs to Rao, Ravi in row 2, who will also become the parent here, not Meena Das.`
-  expect(notes).toEqual(['Row 3: the import will create section A in Class 10.', shared(3), shared(4)])
+  expect(notes).toEqual([
+    'Row 3: the import will create section A in Class 10.',
+    expect.stringMatching(/^Row 3: parent_phone 9845012345 belongs to Rao, Ravi in row 2, .* not Meena Das\.$/),
+    expect.stringMatching(/^Row 4: /),
+    expect.stringMatching(/^Row 5: parent_phone 9845054321 belongs to Uma Sen in your list of parents, /),
+  ])
 })

@@ -44,6 +44,8 @@ export interface StudentImportContext {
   rollNoRefusal?: (row: StudentImportRow) => string | null
   /** What the import will create for the row's class and section: "section A in Class 5". Null if both exist. */
   newPlace?: (row: StudentImportRow) => string | null
+  /** The names of the institute's parents by phone number. */
+  parentNames?: ReadonlyMap<string, string>
 }
 
 const HEADERS: Record<Exclude<keyof StudentImportRow, 'rowNumber'>, string> = {
@@ -146,7 +148,7 @@ export function readStudentImportRows(
     dates: [HEADERS.dateOfBirth],
     validate: (row, rowNumber) => [...validateStudentImportRow(row, rowNumber, context), ...repetition(row, rowNumber)],
   })
-  return { rows, errors, notes: [...notes, ...newPlaceNotes(rows, context), ...sharedPhoneNotes(rows)] }
+  return { rows, errors, notes: [...notes, ...newPlaceNotes(rows, context), ...sharedPhoneNotes(rows, context)] }
 }
 
 function newPlaceNotes(rows: readonly StudentImportRow[], { newPlace = () => null }: StudentImportContext): string[] {
@@ -158,16 +160,18 @@ function newPlaceNotes(rows: readonly StudentImportRow[], { newPlace = () => nul
   return [...firstRows].map(([place, rowNumber]) => `Row ${rowNumber}: the import will create ${place}.`)
 }
 
-/** Names the rows that share a phone number but not the parent, because the service knows parents by their number. */
-function sharedPhoneNotes(rows: readonly StudentImportRow[]): string[] {
-  const first = new Map<string, StudentImportRow>()
-  return rows.flatMap((row) => {
-    const phone = lastTenDigits(row.parentPhone)
-    const earlier = first.get(phone)
-    if (!earlier) first.set(phone, row)
-    if (!phone || !earlier || isSameText(earlier.parentName, row.parentName)) return []
+/** Names the rows whose student will get another parent, because the service knows parents by their phone number. */
+function sharedPhoneNotes(rows: readonly StudentImportRow[], { parentNames }: StudentImportContext): string[] {
+  const known = new Map(
+    Array.from(parentNames ?? [], ([phone, name]) => [phone, { name, place: 'your list of parents' }]),
+  )
+  return rows.flatMap(({ parentPhone, parentName, rowNumber }) => {
+    const phone = lastTenDigits(parentPhone)
+    const parent = known.get(phone)
+    if (!parent) known.set(phone, { name: parentName, place: `row ${rowNumber}` })
+    if (!parent || isSameText(parent.name, parentName)) return []
     return [
-      `Row ${row.rowNumber}: parent_phone ${phone} belongs to ${earlier.parentName} in row ${earlier.rowNumber}, who will also become the parent here, not ${row.parentName}.`,
+      `Row ${rowNumber}: parent_phone ${phone} belongs to ${parent.name} in ${parent.place}, who will become the parent here too, not ${parentName}.`,
     ]
   })
 }

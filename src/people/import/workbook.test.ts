@@ -57,22 +57,19 @@ test.each<BookType>(['xlsx', 'biff8'])('the values of a %s file are read, not ho
 })
 
 test('a date is refused where a text belongs, and where the spreadsheet may have swapped day and month', () => {
-  const readDates = (...days: SheetCell[]) => {
-    const rows = days.map((day, index) => ({ number: index + 2, cells: ['Meera', `984501234${index}`, '', day] }))
-    const header = ['display_name', 'phone', 'employee_id', 'joined_on']
-    return (employeeId: SheetCell = '') => {
-      rows[0]!.cells[2] = employeeId
-      return readTeacherImportRows([{ number: 1, cells: header }, ...rows]).errors
-    }
+  const errorsOf = (days: SheetCell[], employeeId: SheetCell = '') => {
+    const rows = days.map((day, index) => ['Meera', `984501234${index}`, employeeId, day])
+    const sheet = [['display_name', 'phone', 'employee_id', 'joined_on'], ...rows]
+    return readTeacherImportRows(sheet.map((cells, index) => ({ number: index + 1, cells }))).errors
   }
   const may = { shown: '5/6/15', day: '2015-05-06' }
-  expect(readDates(may)()).toEqual([])
-  expect(readDates(may)({ shown: 'Dec-23', day: '2023-12-01' })).toEqual([
+  expect(errorsOf([may])).toEqual([])
+  expect(errorsOf([may], { shown: 'Dec-23', day: '2023-12-01' })).toEqual([
     'Row 2: employee_id was changed by the spreadsheet to "Dec-23". Format the column as text, then type it again.',
   ])
-  expect(readDates(may, '15/06/2015')()).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
+  expect(errorsOf([may, '15/06/2015'])).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
   // The name of the month shows what is meant.
-  expect(readDates({ ...may, shown: '6-May-15' }, '15/06/2015')()).toEqual([])
+  expect(errorsOf([{ ...may, shown: '6-May-15' }, '15/06/2015'])).toEqual([])
 })
 
 test('the columns of the template keep what the user types', () => {

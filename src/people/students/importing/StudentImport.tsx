@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { useCatalogClassesQuery } from '../../../data/classes/classes.ts'
 import { buildClassOptions, type ClassOption } from '../../../data/classes/classOptions.ts'
@@ -9,6 +9,7 @@ import type { StudentImportRow } from '../../import/studentRows.ts'
 import { useImportRun } from '../../import/useImportRun.ts'
 import { ClassesWaitingDialog } from '../ClassesWaitingDialog.tsx'
 import { importStudents, importSummary } from './importStudents.ts'
+import { useParentNames } from './useParentNames.ts'
 import { usePlaceChecks } from './usePlaceChecks.ts'
 
 interface StudentImportProps {
@@ -32,6 +33,8 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     [catalogue],
   )
   const placeChecks = usePlaceChecks(instituteId)
+  const [hasFile, setHasFile] = useState(false)
+  const parentNames = useParentNames(instituteId, hasFile)
   const { dialog, issues } = useImportRun({
     apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
     summarize: importSummary,
@@ -48,6 +51,8 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
       classOptions={classOptions}
       earlierClasses={earlierClasses}
       placeChecks={placeChecks}
+      parentNames={parentNames}
+      onFile={() => setHasFile(true)}
     />
   )
 }

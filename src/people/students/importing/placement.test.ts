@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ClassDto, SectionDto } from '../../../data/classes/classes.ts'
-import { matchImportClasses, pickImportSection, resolveImportPlacement } from './placement.ts'
+import { matchImportClasses, newPlace, pickImportSection, resolveImportPlacement } from './placement.ts'
 
 const YEAR = 'year-1'
 
@@ -48,4 +48,13 @@ test('an inactive class takes students while its sections are in use', () => {
   const placed = (sections: SectionDto[]) => resolveImportPlacement({ classes: [inactive], sections }, '5', 'A')
   expect(placed([section('A')])?.classId).toBe('Class 5')
   expect(placed([section('A', 'Class 5', { status: 'inactive' })])).toBeNull()
+})
+
+test.each([
+  ['5', '', 'section A in Class 5'],
+  ['5', 'rose', null],
+  ['Grade 6', 'sec b', 'Class 6 with section B'],
+])('for class "%s" and section "%s" the import creates %s', (className, sectionName, created) => {
+  const catalogue = { classes: [level('Class 5')], sections: [section('ROSE')] }
+  expect(newPlace(catalogue, className, sectionName)).toBe(created)
 })
