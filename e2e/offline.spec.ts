@@ -261,6 +261,7 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
     ([key, path, total]) => {
       const items = Array.from({ length: total }, (_, index) => ({
         id: `oq-${index}`,
+        version: 1,
         op: 'update',
         module: 'Parents',
         label: `PATCH ${path}`,

@@ -4,6 +4,8 @@ import { sentenceCase } from '../format/words.ts'
 
 export interface OfflineQueueItem {
   id: string
+  /** See `STORED_VERSION`. */
+  version?: number
   op: 'create' | 'update' | 'delete' | 'submit'
   /** Label of the module that the write concerns. */
   module: string

@@ -233,7 +233,7 @@ test.each([
   ['{bad', []],
   ['{"items":{}}', []],
   [
-    '{"items":[null,{"id":"a","lastError":"x"},{"id":"b","attempts":"many"}]}',
+    '{"items":[null,{"id":"a","version":1,"lastError":"x"},{"id":"b","version":1,"attempts":"many"}]}',
     [
       { id: 'a', lastError: 'x', status: 'failed', attempts: 0 },
       { id: 'b', status: 'pending', attempts: 0 },
@@ -243,6 +243,33 @@ test.each([
   browser.setOnline(false)
   browser.storage.setItem('tavrin.offline-sync-queue.v1', stored)
   expect((await openTab()).getOfflineSyncSnapshot('admin').items).toMatchObject(items)
+})
+
+test('a change of another version is never sent as it stands: the user decides, or it is translated', async () => {
+  const tab = await openTab()
+  const store = (path: string, version?: number) => {
+    const item = { id: path, version, createdAt: path, payload: { kind: 'admin-api', method: 'PUT', path } }
+    browser.storage.setItem(`tavrin.offline-write.v1.${path}`, JSON.stringify(item))
+  }
+  store('/older')
+  store('/newer', 99)
+  await tab.retryFailedOfflineWrites('admin')
+  await tab.retryOfflineWrite('/older')
+  tab.resumeOfflineSync('admin')
+  await settle()
+  expect(arrived).toEqual([])
+  expect(tab.getOfflineSyncSnapshot('admin').items).toMatchObject([
+    { status: 'failed', lastError: expect.stringContaining('Enter it again') },
+    { status: 'failed', lastError: expect.stringContaining('Reload') },
+  ])
+  tab.discardOfflineWrite('/older')
+  expect(tab.waiting()).toEqual([['/newer', 'failed']])
+
+  const { TRANSLATIONS } = await import('./storedForm.ts')
+  TRANSLATIONS[0] = (item) => ({ ...item, payload: { ...item.payload, path: '/translated' } })
+  store('/other')
+  await tab.flushOfflineQueue('admin')
+  expect(arrived).toEqual(['/translated'])
 })
 
 test('without automatic sync, writes wait for "Sync now"', async () => {

@@ -4,7 +4,8 @@ import { recordSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult, refreshFailures } from './flush.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
 import { isSameCreate } from './order.ts'
-import { addItem, changeItem, readQueue, removeItem } from './storedQueue.ts'
+import { STORED_VERSION } from './storedForm.ts'
+import { addItem, changeItem, readQueue, readWholeQueue, removeItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 
 const OFFLINE_QUEUE_MAX_ITEMS = 500
@@ -31,6 +32,7 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   const now = new Date(Math.max(Date.now(), (Date.parse(waiting[0]?.createdAt ?? '') || 0) + 1))
   const item: OfflineQueueItem = {
     id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
+    version: STORED_VERSION,
     ...content,
     createdAt: now.toISOString(),
     attempts: 0,
@@ -80,7 +82,7 @@ export function retryOfflineWrite(id: string): Promise<OfflineFlushResult> {
 
 /** Removes a write from the queue, and sends those that had to wait behind it. */
 export function discardOfflineWrite(id: string): void {
-  const item = readQueue().find((stored) => stored.id === id)
+  const item = readWholeQueue().find((stored) => stored.id === id)
   if (!item) return
   forget(item)
   announceSyncChange()

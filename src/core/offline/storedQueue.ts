@@ -1,5 +1,6 @@
 import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../storage/storage.ts'
 import type { OfflineQueueItem } from './items.ts'
+import { inCurrentForm, isSendable } from './storedForm.ts'
 
 /**
  * Each write has its own storage key. With one shared list, a tab that has not yet seen the latest writes of other tabs
@@ -29,8 +30,11 @@ globalThis.window?.addEventListener('storage', () => {
   known = null
 })
 
-/** All waiting writes, newest first. */
-export function readQueue(): readonly OfflineQueueItem[] {
+/** The waiting writes, newest first, without those of another version, which this one could misread. */
+export const readQueue = () => readWholeQueue().filter(isSendable)
+
+/** All waiting writes, to show them to the user. */
+export function readWholeQueue(): readonly OfflineQueueItem[] {
   known ??= storedKeys()
     .filter(isWriteKey)
     .flatMap((key) => normalizeItem(readRecord(key)) ?? [])
@@ -44,20 +48,20 @@ function normalizeItem(stored: unknown): OfflineQueueItem | null {
   if (typeof stored !== 'object' || stored === null) return null
   const { id, status, attempts, lastError, createdAt } = stored as Partial<OfflineQueueItem>
   if (typeof id !== 'string') return null
-  return {
+  return inCurrentForm({
     ...(stored as OfflineQueueItem),
     createdAt: typeof createdAt === 'string' ? createdAt : '',
     status: status ?? (lastError ? 'failed' : 'pending'),
     attempts: typeof attempts === 'number' ? attempts : 0,
-  }
+  })
 }
 
 /** Adds the item to the queue. Returns false if there is no room for it. */
 export const addItem = (item: OfflineQueueItem) =>
-  JSON.stringify([item, ...readQueue()]).length <= QUEUE_MAX_CHARACTERS && saveItem(item)
+  JSON.stringify([item, ...readWholeQueue()]).length <= QUEUE_MAX_CHARACTERS && saveItem(item)
 
 export function saveItem(item: OfflineQueueItem): boolean {
-  const others = readQueue().filter(({ id }) => id !== item.id)
+  const others = readWholeQueue().filter(({ id }) => id !== item.id)
   if (!writeJson(writeKey(item.id), item)) return false
   known = [item, ...others].sort(newestFirst)
   return true
@@ -65,7 +69,7 @@ export function saveItem(item: OfflineQueueItem): boolean {
 
 export function removeItem(id: string): void {
   removeKey(writeKey(id))
-  known = readQueue().filter((item) => item.id !== id)
+  known = readWholeQueue().filter((item) => item.id !== id)
 }
 
 /** Changes the stored item. Returns false when it is gone or there is no room for the change. */

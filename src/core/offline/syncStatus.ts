@@ -1,7 +1,7 @@
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { type OfflineQueueItem, ownedBy } from './items.ts'
-import { type OfflineSyncMeta, readOfflineSyncMeta, readQueue, saveOfflineSyncMeta } from './storedQueue.ts'
+import { type OfflineSyncMeta, readOfflineSyncMeta, readWholeQueue, saveOfflineSyncMeta } from './storedQueue.ts'
 
 interface SyncPhase {
   phase: 'idle' | 'syncing' | 'success' | 'error'
@@ -58,7 +58,7 @@ export function getOfflineSyncSnapshot(app?: string): OfflineSyncSnapshot {
   const key = JSON.stringify([app, userId])
   const cached = snapshots.get(key)
   if (cached) return cached
-  const items = readQueue().filter(ownedBy(app, userId))
+  const items = readWholeQueue().filter(ownedBy(app, userId))
   const failed = items.filter(({ status }) => status === 'failed').length
   const snapshot = {
     ...phase,

@@ -1,5 +1,6 @@
 import type { ApiWrite } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
+import { isSendable } from './storedForm.ts'
 import { getOfflineSyncSnapshot } from './syncStatus.ts'
 import { isFields, recordFields } from './waitingFields.ts'
 
@@ -20,7 +21,7 @@ const known = new WeakMap<OfflineQueueItem, WaitingWrite>()
 
 function toWaitingWrite(item: OfflineQueueItem): WaitingWrite | null {
   const { id, payload, mayHaveArrived, attempt } = item
-  if (!isAdminApiPayload(payload)) return null
+  if (!isAdminApiPayload(payload) || !isSendable(item)) return null
   const { method, path, record, body } = payload
   const isOpen = mayHaveArrived === true || attempt !== undefined
   const write = known.get(item) ?? {

@@ -1,5 +1,8 @@
 import { getServiceClient } from '../../core/api/admin.ts'
+import type { ApiClient } from '../../core/api/client.ts'
+import { SessionOverError } from '../../core/api/error.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
+import { signedOutClient } from '../../core/api/signedOut.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeeOverride } from '../../data/fees/feeSnapshot.ts'
@@ -37,14 +40,22 @@ export async function saveConcessions(
   const changed = lines.filter(({ feeComponentId: id }) => amountName(id) in changes || noteName(id) in changes)
   // The API replaces amount and note together, so load the current ones: a colleague may have changed the other field.
   const place = { planId: feePlanId, studentId }
-  const concessions = isDeviceOnline() ? await listFeeConcessions(place, getServiceClient()) : null
+  const signedOut = signedOutClient()
+  let client: ApiClient | undefined
+  const concessions = isDeviceOnline()
+    ? await listFeeConcessions(place, getServiceClient()).catch((error: unknown) => {
+        if (!(error instanceof SessionOverError)) throw error
+        client = signedOut
+        return null
+      })
+    : null
   await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
     const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
     const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]
     const isTyped = (name: keyof ConcessionForm) => name in changes || !concessions
     const amount = isTyped(amountField) ? (values[amountField] ?? 0) : (known?.amount ?? defaultAmount)
     const note = isTyped(noteField) ? values[noteField]?.trim() || null : (known?.note ?? null)
-    return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
+    return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note }, client)
   })
   return changed
 }

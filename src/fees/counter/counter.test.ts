@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { setUnauthorizedHandler } from '../../core/api/admin.ts'
+import { readQueue, removeItem } from '../../core/offline/storedQueue.ts'
 import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import type { StudentFeeLineDto } from '../../data/fees/fees.ts'
 import { openSchool, type School } from '../../data/testing.ts'
@@ -160,4 +162,35 @@ test('only changed lines become concessions, and they keep what a colleague has 
   await reset()
   expect(concession()).toEqual([])
   await expect(reset()).rejects.toThrow('No concession found to reset for this line')
+})
+
+test.each([
+  [
+    'payment',
+    () => takePayment(payer, { ...payment, feeComponentId: tuition, amount: 600 }, seen()),
+    { path: '/api/v1/fees/payments', body: { amount: 600 } },
+  ],
+  [
+    'concession',
+    () => {
+      const line = { feeComponentId: tuition, amount: 900, defaultAmount: 900, note: null } as StudentFeeLineDto
+      const changes: object = { [amountName(tuition)]: 700 }
+      return saveConcessions({ ...payer, lines: [line] }, changes, changes as ConcessionForm)
+    },
+    { path: '/api/v1/fees/concessions', body: { amount: 700 } },
+  ],
+])('a %s entered as the session ends waits for the same user', async (_, save, write) => {
+  const reach = fetch
+  const session = JSON.stringify({ userId: 'asha', authSource: 'api' })
+  localStorage.setItem('tv_admin_session_v1', session)
+  vi.stubGlobal('fetch', async () => Response.json({ error_code: 'refresh_token_not_found' }, { status: 401 }))
+  // The user is signed out while the first request is still being answered.
+  setUnauthorizedHandler(() => localStorage.removeItem('tv_admin_session_v1'))
+  const told = await save().catch(String)
+  vi.stubGlobal('fetch', reach)
+  setUnauthorizedHandler(null)
+  const waiting = readQueue()
+  for (const { id } of waiting) removeItem(id)
+  expect(told).toContain('will sync once you have signed in again')
+  expect(waiting).toMatchObject([{ userId: 'asha', payload: write }])
 })

@@ -1,4 +1,6 @@
 import { getServiceClient } from '../../core/api/admin.ts'
+import { SessionOverError } from '../../core/api/error.ts'
+import { signedOutClient } from '../../core/api/signedOut.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -144,7 +146,15 @@ const receiptWords = ({ amount, receiptNo }: FeePaymentDto) => `${formatInr(amou
  * because browsers may resend a request when its connection breaks.
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
-  const recorded = isDeviceOnline() ? await readPayments(payer) : undefined
+  const input = { ...payer, ...payment, amount: payment.amount ?? 0 }
+  const signedOut = signedOutClient()
+  const recorded = isDeviceOnline()
+    ? await readPayments(payer).catch(async (error: Error) => {
+        // Queues the payment, and throws an error that says so.
+        if (error instanceof SessionOverError) await recordFeePayment(input, signedOut)
+        throw new Error(`Not recorded: ${error.message}`)
+      })
+    : undefined
   const unseen = recorded?.find(({ id }) => !seen.some((known) => known.id === id))
   if (unseen) {
     throw new PaidMeanwhileError(
@@ -153,7 +163,7 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
     )
   }
   const before = recorded?.map(({ id }) => id)
-  const taken = await recordFeePayment({ ...payer, ...payment, amount: payment.amount ?? 0, before })
+  const taken = await recordFeePayment({ ...input, before })
   const now = before ? await readPayments(payer).catch(() => []) : []
   const duplicatePayment = now.find(
     ({ id, amount }) => id !== taken.id && amount === taken.amount && !before?.includes(id),
@@ -167,9 +177,5 @@ export async function takePayment(payer: Payer, payment: PaymentForm, seen: read
   )
 }
 
-async function readPayments({ feePlanId: planId, studentId }: Payer) {
-  return listFeePayments({ planId, studentId }, getServiceClient()).catch((error: Error) => {
-    // Say that nothing was recorded, because this request runs before the payment is sent.
-    throw new Error(`Not recorded: ${error.message}`)
-  })
-}
+const readPayments = ({ feePlanId: planId, studentId }: Payer) =>
+  listFeePayments({ planId, studentId }, getServiceClient())

@@ -1,4 +1,5 @@
 import { CircleAlert, CircleCheck, CloudUpload, RefreshCw } from 'lucide-react'
+import { isSendable } from '../../core/offline/storedForm.ts'
 import type { OfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { Button } from '../kit/Button.tsx'
 import { type OfflineSync, useOfflineSync } from './OfflineSyncProvider.tsx'
@@ -66,7 +67,7 @@ export function SyncStatusBar({ className = '' }: { className?: string }) {
   const { progressCurrent, progressTotal, pending, items, online, lastMessage } = snapshot
   const { title, reason } = text ? { title: lastMessage || text } : leftText(sync)
   const isLeft = text === null
-  const canRetry = items.some((item) => standingOf(item) === 'refused')
+  const canRetry = items.some((item) => isSendable(item) && standingOf(item) === 'refused')
   const waits = pending > 0 || items.some(({ triesAgain }) => triesAgain)
   return (
     <div className={`tv-status-strip tv-status-strip--${tone} ${className}`} role="status" aria-live="polite">

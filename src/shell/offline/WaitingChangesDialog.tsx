@@ -5,6 +5,7 @@ import { shortMoment } from '../../core/format/dateFormat.ts'
 import { readActiveInstituteId } from '../../core/institute/activeInstitute.ts'
 import type { OfflineQueueItem } from '../../core/offline/items.ts'
 import { discardOfflineWrite, retryOfflineWrite } from '../../core/offline/queue.ts'
+import { isSendable } from '../../core/offline/storedForm.ts'
 import { knownNames } from '../../core/offline/waitingNames.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import { adminQueryRoots } from '../../core/query/keys.ts'
@@ -70,7 +71,7 @@ export function WaitingChangesDialog({ sync, onClose }: WaitingChangesDialogProp
   const isSending = phase === 'syncing'
   const rankOf = (item: OfflineQueueItem) => STANDINGS.indexOf(standingOf(item))
   const worstFirst = items.toSorted((a, b) => rankOf(a) - rankOf(b))
-  const retriable = items.filter(({ status, mayHaveArrived }) => status === 'failed' && !mayHaveArrived)
+  const retriable = items.filter((item) => isSendable(item) && item.status === 'failed' && !item.mayHaveArrived)
   return (
     <Modal
       open
@@ -123,7 +124,8 @@ function stateOf(item: OfflineQueueItem): State {
   if (status === 'syncing') return { tone: 'info', label: 'Being sent' }
   const standing = standingOf(item)
   if (standing === 'refused') {
-    return { tone: 'danger', label: 'Not saved', note: lastError ?? 'It could not be sent.', retryLabel: 'Retry' }
+    const retryLabel = isSendable(item) ? 'Retry' : undefined
+    return { tone: 'danger', label: 'Not saved', note: lastError ?? 'It could not be sent.', retryLabel }
   }
   if (standing === 'waiting') {
     const reason = lastError && `${lastError.replace(/\.$/, '')}. It will be retried automatically.`
