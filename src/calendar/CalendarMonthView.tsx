@@ -1,6 +1,6 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
 import { counted } from '../core/format/counted.ts'
-import { type DateKey, formatMonthYear, toLocalDateKey } from '../core/format/dates.ts'
+import { type DateKey, formatMonthYear } from '../core/format/dates.ts'
 import { groupBy } from '../data/byId.ts'
 import { Button } from '../shell/kit/Button.tsx'
 import { Card } from '../shell/kit/Card.tsx'
@@ -8,6 +8,7 @@ import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { monthCells } from '../shell/kit/dates/calendarMonth.ts'
 import { IconButton } from '../shell/kit/IconButton.tsx'
 import { moveByDays } from '../shell/kit/panels/moveFocus.ts'
+import { useToday } from '../shell/useClock.ts'
 import { type CalendarEntry, entriesOfMonth, isHoliday } from './calendarEntries.ts'
 import { HolidayChecklistMenu } from './HolidayChecklistMenu.tsx'
 import { addMonths } from './shownDate.ts'
@@ -27,7 +28,7 @@ interface CalendarMonthViewProps {
 }
 
 export function CalendarMonthView({ month, entries, selected, canWrite, onMonth, onDay }: CalendarMonthViewProps) {
-  const today = toLocalDateKey()
+  const today = useToday()
   const ofMonth = entriesOfMonth(entries, month)
   const byDay = groupBy(ofMonth, ({ date }) => date)
   return (

@@ -1,12 +1,13 @@
 import { Link } from '@tanstack/react-router'
 import { counted } from '../core/format/counted.ts'
-import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
+import { type DateKey } from '../core/format/dates.ts'
 import { twoDigits } from '../core/format/twoDigits.ts'
 import { groupBy } from '../data/byId.ts'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Card } from '../shell/kit/Card.tsx'
 import { CardHeader } from '../shell/kit/CardHeader.tsx'
 import { monthCells, SHORT_MONTH_NAMES } from '../shell/kit/dates/calendarMonth.ts'
+import { useToday } from '../shell/useClock.ts'
 import {
   type CalendarEntry,
   entriesOfMonth,
@@ -23,7 +24,7 @@ interface CalendarYearViewProps {
 }
 
 export function CalendarYearView({ year, entries }: CalendarYearViewProps) {
-  const today = toLocalDateKey()
+  const today = useToday()
   return (
     <Card>
       <CardHeader title={`${year} · Year view`} hint="Current month highlighted · next event shown on each month" />

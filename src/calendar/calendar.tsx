@@ -1,11 +1,12 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
-import { type DateKey, toLocalDateKey } from '../core/format/dates.ts'
+import { type DateKey } from '../core/format/dates.ts'
 import { isListKnown } from '../core/listState.ts'
 import type { CalendarListItem } from '../data/calendar.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'
 import { institutePage } from '../shell/frame/institutePage.tsx'
 import { Button } from '../shell/kit/Button.tsx'
+import { useToday } from '../shell/useClock.ts'
 import { useWriteGuard } from '../shell/writes/writeGuard.tsx'
 import { CalendarDateDialog } from './CalendarDateDialog.tsx'
 import { CalendarFigures } from './CalendarFigures.tsx'
@@ -20,7 +21,7 @@ import { useCalendar } from './useCalendar.ts'
 import './calendar.css'
 
 export const component = institutePage({ date: '' }, function CalendarPage({ instituteId, filters, setFilters }) {
-  const today = toLocalDateKey()
+  const today = useToday()
   const { year, month, day } = shownDate(filters.date, today)
   const { list, entries } = useCalendar(instituteId, year)
   const { guardWriteAction } = useWriteGuard()

@@ -1,13 +1,14 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { counted } from '../core/format/counted.ts'
-import { daysBefore, toLocalDateKey } from '../core/format/dates.ts'
+import { daysBefore } from '../core/format/dates.ts'
 import { useMissingDiariesQuery } from '../data/diary.ts'
 import { httpStatusOf } from '../data/loading.ts'
 import { Button } from '../shell/kit/Button.tsx'
+import { useToday } from '../shell/useClock.ts'
 
 /** Lists the teachers who wrote no diary yesterday. The home page shows only their number. */
 export function MissingDiaries({ instituteId }: { instituteId: Uuid | null }) {
-  const { data, error, isLoading, refetch } = useMissingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1))
+  const { data, error, isLoading, refetch } = useMissingDiariesQuery(instituteId, daysBefore(useToday(), 1))
   const names = data?.items.map(({ name }) => name) ?? []
   if (!data && error && httpStatusOf(error) !== 403) {
     return (

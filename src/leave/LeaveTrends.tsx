@@ -1,9 +1,9 @@
 import type { CSSProperties } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../core/format/dates.ts'
 import { AnalyticsChartCard } from '../shell/charts/AnalyticsChartCard.tsx'
 import { AnalyticsChartLegend } from '../shell/charts/AnalyticsChartLegend.tsx'
 import { chartColor } from '../shell/charts/chartLook.ts'
+import { useToday } from '../shell/useClock.ts'
 import { leaveMonths } from './leaveFigures.ts'
 import { useLeaveFigures } from './useLeaveFigures.ts'
 
@@ -18,7 +18,7 @@ const LEGEND = [
 /** Drawn without the chart library, which is too large to load for six bars. */
 export function LeaveTrends({ instituteId }: { instituteId: Uuid | null }) {
   const { requests, figures } = useLeaveFigures(instituteId)
-  const months = leaveMonths(requests, toUtcDateKey())
+  const months = leaveMonths(requests, useToday())
   const highest = Math.max(1, ...months.map(({ teacher, student }) => teacher + student))
   const part = (name: string, count: number, color: string) =>
     count > 0 && (

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { toLocalDateKey } from '../../core/format/dates.ts'
 import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
 import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { enrollmentsQuery } from '../../data/academics/enrollments.ts'
 import { chooseYear } from '../../people/enrollments/roster.ts'
+import { useToday } from '../../shell/useClock.ts'
 import { yearToClear } from './yearOrder.ts'
 
 /**
@@ -15,7 +15,7 @@ export function useEndingYear(instituteId: Uuid | null, years: AcademicYearListI
   // Fixed for the whole visit, so that the list does not switch to the next year's students after the last batch.
   const [yearId, setYearId] = useState<Uuid>()
   const active = chooseYear(years)
-  const previous = yearToClear(years, active, toLocalDateKey())
+  const previous = yearToClear(years, active, useToday())
   const { data, isError, isFetching } = useAdminQuery({
     ...enrollmentsQuery(instituteId, { academicYearId: previous?.id, status: 'active' }, !yearId && Boolean(previous)),
     // Cached rows could be older than a colleague's change, and the wrong year would be offered.

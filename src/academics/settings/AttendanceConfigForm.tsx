@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
+import { type DateKey, formatShortDate } from '../../core/format/dates.ts'
 import {
   type AttendanceConfigDto,
   type AttendanceOwner,
@@ -21,6 +21,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
 import { ChoiceTiles } from '../../shell/kit/fields/ChoiceTiles.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { OptionCardGroup } from '../OptionCardGroup.tsx'
 import { AttendanceOwnerNotice, useProposedOwner } from './AttendanceOwnerNotice.tsx'
 import type { AttendanceTargets } from './attendanceTargets.ts'
@@ -31,8 +32,11 @@ type ConfigValues = Pick<
 >
 
 /** The form's initial values: the current rules, because a user usually changes only one of them. */
-function valuesInForce(versions: AttendanceConfigHistoryVersion[], proposedOwner: AttendanceOwner): ConfigValues {
-  const effectiveFrom = toUtcDateKey()
+function valuesInForce(
+  versions: AttendanceConfigHistoryVersion[],
+  proposedOwner: AttendanceOwner,
+  effectiveFrom: DateKey,
+): ConfigValues {
   const { method = 'daily', owner = proposedOwner } = findAttendanceConfigInForce(effectiveFrom, {}, versions) ?? {}
   return { method, owner, scope: 'institute', classCodes: [], sectionCodes: [], effectiveFrom }
 }
@@ -47,8 +51,9 @@ interface AttendanceConfigFormProps {
 export function AttendanceConfigForm({ instituteId, versions, targets }: AttendanceConfigFormProps) {
   const [saved, setSaved] = useState<ConfigValues | null>(null)
   const proposedOwner = useProposedOwner(instituteId)
+  const today = useUtcToday()
   const form = useForm({
-    blank: saved ?? valuesInForce(versions, proposedOwner),
+    blank: saved ?? valuesInForce(versions, proposedOwner, today),
     rules: ({ scope, classCodes, sectionCodes, effectiveFrom }) => ({
       classCodes: scope === 'class' && classCodes.length === 0 && 'Select at least one class for Class scope.',
       sectionCodes:

@@ -1,5 +1,5 @@
 import { fullMoment } from '../../core/format/dateFormat.ts'
-import { formatMonthYear, formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
+import { formatMonthYear, formatShortDate } from '../../core/format/dates.ts'
 import {
   type AttendanceConfigHistoryVersion,
   type AttendanceConfigTimelineEntry,
@@ -15,6 +15,7 @@ import { Badge } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { type AttendanceTargets, targetsText } from './attendanceTargets.ts'
 
 function rangeText({ appliesFrom, appliesTo }: AttendanceConfigTimelineEntry): string {
@@ -29,7 +30,7 @@ interface AttendanceConfigHistoryProps {
 }
 
 export function AttendanceConfigHistory({ versions, targets }: AttendanceConfigHistoryProps) {
-  const today = toUtcDateKey()
+  const today = useUtcToday()
 
   function stateBadge(version: AttendanceConfigHistoryVersion) {
     if (version.effectiveFrom > today) return <Badge tone="info">Upcoming</Badge>

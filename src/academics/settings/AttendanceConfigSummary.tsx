@@ -1,4 +1,4 @@
-import { type DateKey, formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
+import { type DateKey, formatShortDate } from '../../core/format/dates.ts'
 import type { AttendanceConfigHistoryVersion } from '../../data/attendance/attendanceHistory.ts'
 import {
   attendanceMethodLabel,
@@ -6,6 +6,7 @@ import {
   attendanceScopeLabel,
 } from '../../data/attendance/attendanceWords.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { type AttendanceTargets, targetsText } from './attendanceTargets.ts'
 
 interface AttendanceConfigSummaryProps {
@@ -18,7 +19,7 @@ const latestConfigOnOrBefore = (versions: AttendanceConfigHistoryVersion[], date
   versions.find(({ effectiveFrom }) => effectiveFrom <= date)
 
 export function AttendanceConfigSummary({ versions, targets }: AttendanceConfigSummaryProps) {
-  const latest = latestConfigOnOrBefore(versions, toUtcDateKey())
+  const latest = latestConfigOnOrBefore(versions, useUtcToday())
   if (!latest)
     return (
       <p className="tv-muted">

@@ -4,15 +4,16 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DayPicker } from './DayPicker.tsx'
 import { PeriodCardList, type PeriodCardRow } from './PeriodCardList.tsx'
 import { lessonOf } from './timetableWords.ts'
-import { todayWeekdayName } from './today.ts'
+import { useTodayWeekday } from './today.ts'
 import type { TimetableViewProps } from './WeeklyTimetableGrid.tsx'
 import { hasPeriods, type WeekDay } from './week.ts'
 
 /** The week on phones, one day at a time. */
 export function DailyTimetable({ week, assignmentLabels, writesEnabled, mutating, onAssign }: TimetableViewProps) {
   const { days, rows, slotAt } = week
-  const [picked, setPicked] = useState(todayWeekdayName)
-  const day = days.find(({ name }) => name === picked) ?? days[0]
+  const today = useTodayWeekday()
+  const [picked, setPicked] = useState<string | null>(null)
+  const day = days.find(({ name }) => name === (picked ?? today)) ?? days[0]
   if (!day || !hasPeriods(week)) {
     return <p className="tv-timetable-none">No working days or periods in this schedule.</p>
   }
@@ -50,7 +51,7 @@ export function DailyTimetable({ week, assignmentLabels, writesEnabled, mutating
         days={days.map(({ name }) => name)}
         selected={day.name}
         onSelect={setPicked}
-        todayName={todayWeekdayName()}
+        todayName={today}
         counts={Object.fromEntries(days.map((each) => [each.name, countOf(each)]))}
       />
       <PeriodCardList rows={cards} emptyMessage="No periods for this day." />

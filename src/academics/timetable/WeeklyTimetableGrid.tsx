@@ -5,7 +5,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type BellItem, isLunch } from './bellSchedule.ts'
 import { SubjectLegend } from './SubjectLegend.tsx'
-import { todayWeekdayName } from './today.ts'
+import { useTodayWeekday } from './today.ts'
 import { WeekCell } from './WeekCell.tsx'
 import { type Cell, hasPeriods, nextCellByKey, type TimetableCellTarget, type Week } from './week.ts'
 
@@ -30,7 +30,7 @@ export const WeeklyTimetableGrid = memo(function WeeklyTimetableGrid(view: Timet
   const { days, rows } = week
   /** The one cell that can be focused with Tab. */
   const [current, setCurrent] = useState<Cell>([0, 1])
-  const today = todayWeekdayName()
+  const today = useTodayWeekday()
 
   function walk(event: KeyboardEvent<HTMLElement>) {
     const next = writesEnabled && nextCellByKey(days, current, event.key)

@@ -1,4 +1,5 @@
-import { WEEKDAYS } from './bellSchedule.ts'
+import { formatWeekday } from '../../core/format/dates.ts'
+import { useToday } from '../../shell/useClock.ts'
 
-/** Today's weekday in the device's time zone. */
-export const todayWeekdayName = () => WEEKDAYS[(new Date().getDay() + 6) % 7]!
+/** Today's weekday in the device's time zone: "Monday". */
+export const useTodayWeekday = () => formatWeekday(useToday())

@@ -2,13 +2,14 @@ import { CalendarPlus, CalendarRange } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { StatusBadge } from '../../shell/kit/StatusBadge.tsx'
+import { useToday } from '../../shell/useClock.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { useYears } from './useYears.ts'
 import { YearActions } from './YearActions.tsx'
@@ -42,7 +43,7 @@ export function YearsCard({ instituteId, onShowRecords }: YearsCardProps) {
     <Card>
       <CardHeader
         title="Academic years"
-        hint={`${counted(years.countText, 'year')} · today ${formatShortDate(toLocalDateKey())}`}
+        hint={`${counted(years.countText, 'year')} · today ${formatShortDate(useToday())}`}
         action={
           instituteId && (
             <WriteButton variant="primary" onClick={() => setIsCreating(true)}>

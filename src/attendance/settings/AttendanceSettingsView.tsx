@@ -1,7 +1,7 @@
 import { BellOff } from 'lucide-react'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { formatShortDate, toUtcDateKey } from '../../core/format/dates.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { type AttendanceConfigDto, useAttendanceConfigQuery } from '../../data/attendance/attendanceConfig.ts'
 import {
   attendanceMethodLabel,
@@ -17,6 +17,7 @@ import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { NewConfigDialog } from './NewConfigDialog.tsx'
 
@@ -35,6 +36,7 @@ const columnsFor = (classNames: ReadonlyMap<string, string>): DataColumn<Attenda
 export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | null }) {
   const versions = useListRows(useAttendanceConfigQuery(instituteId))
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
+  const today = useUtcToday()
   const [isAdding, setIsAdding] = useState(false)
   const columns = useMemo(() => {
     return columnsFor(new Map(classCodeOptions(catalogue?.classes ?? []).map(({ value, label }) => [value, label])))
@@ -64,7 +66,7 @@ export function AttendanceSettingsView({ instituteId }: { instituteId: Uuid | nu
         />
       </Card>
       {instituteId && isAdding && (
-        <NewConfigDialog instituteId={instituteId} today={toUtcDateKey()} onClose={() => setIsAdding(false)} />
+        <NewConfigDialog instituteId={instituteId} today={today} onClose={() => setIsAdding(false)} />
       )}
     </div>
   )

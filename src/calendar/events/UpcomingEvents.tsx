@@ -1,9 +1,9 @@
-import { toLocalDateKey } from '../../core/format/dates.ts'
 import { addCalendarDays } from '../../data/assessment/examDays.ts'
 import type { EventListItem } from '../../data/events.ts'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
+import { useToday } from '../../shell/useClock.ts'
 
 const LINES: { label: string; tone: BadgeTone; type: string }[] = [
   { label: 'Holidays', tone: 'info', type: 'holiday' },
@@ -14,7 +14,7 @@ const LINES: { label: string; tone: BadgeTone; type: string }[] = [
 
 /** `events` is null until loaded. */
 export function UpcomingEvents({ events }: { events: readonly EventListItem[] | null }) {
-  const today = toLocalDateKey()
+  const today = useToday()
   const lastDay = addCalendarDays(today, 29)
   const types = events?.filter(({ startsOn }) => startsOn >= today && startsOn <= lastDay).map(({ type }) => type)
   const count = (isCounted: (type: string) => boolean) => types?.filter(isCounted).length ?? '…'

@@ -14,6 +14,20 @@ const shortDate = dateFormat({ day: 'numeric', month: 'short', year: 'numeric' }
 const weekdayLabel = dateFormat({ weekday: 'long' })
 const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
 
+/**
+ * Which function gives "today"?
+ *
+ * - `toLocalDateKey`, the day on the user's clock: whatever people see or choose as today or yesterday, such as in the
+ *   calendar, diaries, birthdays and certificates.
+ * - `toUtcDateKey`, the day in UTC: records that the service dates in UTC, which are attendance, payments, enrollments,
+ *   exams and reports. In India, it changes at 5:30 in the morning.
+ * - `todayInTimeZone`, the day in India on any device: buses, which run by the service's time zone.
+ *
+ * Components use `useToday`, `useUtcToday` and `useServiceDay` of `shell/useClock.ts` instead, because pages stay open
+ * overnight.
+ */
+
+/** Today in a time zone, by default India. */
 export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
   // The Canadian date format is "YYYY-MM-DD".
   return new Intl.DateTimeFormat('en-CA', {

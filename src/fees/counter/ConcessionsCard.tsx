@@ -95,7 +95,7 @@ export function ConcessionsCard({ student, lines, overrides, planId, mayEdit }: 
         <Form form={form} aria-label="Fee concessions" className="tv-card-body">
           <EntryGrid
             label="Fee concessions"
-            form={form}
+            form={mayEdit ? form : undefined}
             rows={lines}
             rowKey={({ feeComponentId }) => feeComponentId}
             rowName={({ name }) => name}
