@@ -77,6 +77,12 @@ test.each([
   expect(await client.delete('/things/1')).toBeNull()
 })
 
+test('an answer without content is one, although browsers give it a body', async () => {
+  answer = () => Object.defineProperty(new Response(null, { status: 204 }), 'body', { value: new ReadableStream() })
+  expect(await client.post('/things/1/decide', {})).toBeNull()
+  expect(queued).toEqual([])
+})
+
 const asPage = { headers: { 'Content-Type': 'text/html' } }
 
 test.each<[string, Answer]>([

@@ -36,8 +36,8 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
   const deadline = openDeadline(call.timeoutMs, call.signal)
   let response: Response | null = null
   try {
-    const answer = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
-    response = watchBody(answer, () => deadline.extend())
+    response = await fetchImpl(url, { method, headers, body, signal: deadline.signal })
+    response = watchBody(response, () => deadline.extend())
     if (response.ok) return await call.read(response)
     throw await readFailure(response, call.fallbackMessage)
   } catch (error) {
@@ -59,7 +59,8 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
 /** Returns the same response, which calls `onData` at once and for each part of the body that arrives. */
 function watchBody(response: Response, onData: () => void): Response {
   onData()
-  if (!response.body) return response
+  // Browsers give 204 responses a body too, but refuse to create one.
+  if (!response.body || response.status === 204) return response
   const watcher = new TransformStream<Uint8Array<ArrayBuffer>, Uint8Array<ArrayBuffer>>({
     transform(part, controller) {
       onData()
