@@ -17,7 +17,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   const graduate = page.getByRole('option', { name: '· —' }).first()
   const student = (await graduate.innerText()).split(' · ')[0]!
   await graduate.click()
-  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · Sec B')
   const rollNumber = page.getByLabel('Roll number')
   await expect(rollNumber).not.toHaveValue('')
   const suggested = await rollNumber.inputValue()
@@ -27,7 +27,7 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // While the rosters still lack the first student, the next student must not be offered the same roll number.
   await page.getByRole('button', { name: 'Enroll student' }).click()
-  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · B')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 12 · Sec B')
   await expect(rollNumber).toHaveValue('')
   answer()
   await expect(rollNumber).toHaveValue(String(Number(suggested) + 1))
@@ -38,7 +38,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await enrolled.getByRole('button', { name: 'Edit' }).click()
   // The student's roll number in the old section may already be taken in the new section.
   await expect(rollNumber).toHaveValue(suggested)
-  await choose(page.getByRole('dialog'), 'Section', 'Class 1 · A')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 1 · Sec A')
   await expect(rollNumber).not.toHaveValue(suggested)
   await expect(rollNumber).not.toHaveValue('')
   await page.getByRole('button', { name: 'Save changes' }).click()

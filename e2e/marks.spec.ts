@@ -29,7 +29,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await expect(page.getByText('Mark entry created')).toBeVisible()
 
   // The page now lists the sheets that are not submitted yet.
-  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · A' })
+  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · Sec A' })
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 62.5 80.5 81%' })).toBeVisible()
   await page.getByRole('button', { name: 'Edit scores' }).click()
@@ -80,7 +80,7 @@ test('two people begin the same sheet, and the scores of both are kept', async (
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Save draft adds your scores to it.')).toBeVisible()
   await page.getByRole('button', { name: 'Save draft' }).click()
-  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · A' })
+  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · Sec A' })
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 60 78 78%' })).toBeVisible()
 })

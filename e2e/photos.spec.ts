@@ -40,7 +40,7 @@ test('a student who has just been enrolled can get a photo', async ({ openAs }) 
   // Students without a class are found by "—": those of last year's final class.
   await page.keyboard.type('—')
   await page.getByRole('option', { name: '· —' }).first().click()
-  await choose(page.getByRole('dialog'), 'Section', 'Class 11 · A')
+  await choose(page.getByRole('dialog'), 'Section', 'Class 11 · Sec A')
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')
   await page.getByRole('button', { name: 'Enroll', exact: true }).click()
   await expect(page.getByText('Student enrolled')).toBeVisible()

@@ -1,3 +1,4 @@
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { MarksBucket, MarksEntryItem } from '../../data/assessment/marks.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -10,10 +11,10 @@ const OPEN_LABELS: Record<MarksBucket, string> = { waiting: 'Details', ready: 'R
 const SENT_BACK: Partial<Record<MarksEntryItem['status'], string>> = { returned: 'Returned', rejected: 'Rejected' }
 
 export const classAndSection = ({ classGrade, section }: Pick<MarksEntryItem, 'classGrade' | 'section'>) =>
-  `${classGrade} · ${section}`
+  classSectionLabel(classGrade, section)
 
 export const sheetOwner = (sheet: MarksEntryItem) =>
-  `${sheet.examName} · ${sheet.teacherName} · ${sheet.classGrade} ${sheet.section}`
+  `${sheet.examName} · ${sheet.teacherName} · ${classAndSection(sheet)}`
 
 export const marksColumns = (
   bucket: MarksBucket,
@@ -21,7 +22,7 @@ export const marksColumns = (
 ): DataColumn<MarksEntryItem>[] => [
   { head: 'Teacher', cell: ({ teacherName }) => teacherName, phone: 'plain' },
   { head: 'Subject', cell: ({ subject }) => subject, phone: 'title' },
-  { head: 'Class', cell: classAndSection, width: '12%', phone: 'plain' },
+  { head: 'Class', cell: classAndSection, width: '8.5rem', phone: 'plain' },
   {
     head: 'Exam',
     cell: ({ examName, status }) => (

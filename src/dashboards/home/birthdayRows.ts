@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { isBirthdayOn, turningAgeOn } from '../../data/people/birthdays.ts'
 import { hasLeft, type StudentListItem } from '../../data/people/students.ts'
 import type { TeacherListItem } from '../../data/people/teachers.ts'
@@ -35,7 +36,7 @@ export function buildBirthdayRows({ students, teachers }: People, onDate: Date):
         id: student.id,
         name: student.name,
         role: 'Student' as const,
-        detail: [student.classLabel, student.sectionLabel].filter(Boolean).join(' · '),
+        detail: classSectionLabel(student.classLabel ?? '', student.sectionLabel ?? ''),
         turningAge: turningAgeOn(student.dateOfBirth, onDate),
         photoAssetPath: student.photoAssetPath,
         phone: student.emergencyContact,

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -41,7 +42,7 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
   })
   const { values, change, field, errors } = form
   // Keep the current section selectable, even if it is inactive and no longer offered.
-  const own = { value: sectionId, label: `${enrollment.classLabel} · ${enrollment.sectionLabel}` }
+  const own = { value: sectionId, label: classSectionLabel(enrollment.classLabel, enrollment.sectionLabel) }
   return (
     <FormDialog
       form={form}

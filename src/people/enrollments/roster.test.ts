@@ -45,7 +45,7 @@ test('classes and sections are offered for the chosen year, class by class', () 
   expect(ids(taughtClassChoices(catalogue, 'now'))).toEqual(['c5', 'c6'])
   expect(ids(placeChoices(catalogue, 'now'))).toEqual(['c5a', 'c5b', 'c6a', 'closed'])
   expect(ids(placeChoices(openPlaces(catalogue), 'now'))).toEqual(['c5a', 'c5b', 'c6a'])
-  expect(placeChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Rose')
+  expect(placeChoices(catalogue, 'now', 'c5')[1]?.label).toBe('Class 5 · Sec Rose')
   expect(ids(taughtClassChoices(catalogue))).toEqual(['old5', 'c5', 'c6'])
 })
 

@@ -1,4 +1,5 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import {
@@ -58,7 +59,7 @@ export function taughtClassChoices({ classes, sections }: ClassRecords, yearId?:
   return classes.filter(({ id }) => taught.has(id)).map((level) => ({ value: level.id, label: nameOrCode(level) }))
 }
 
-/** The sections as choices, class by class: "Class 5 · A". */
+/** The sections as choices, class by class: "Class 5 · Sec A". */
 export function placeChoices({ classes, sections }: ClassRecords, yearId?: Uuid, classId = 'all'): SectionChoice[] {
   const classesById = byId(classes)
   const ofYear = inYear(sections, yearId)
@@ -67,7 +68,7 @@ export function placeChoices({ classes, sections }: ClassRecords, yearId?: Uuid,
     .flatMap(({ id }) => ofYear.filter((section) => section.classId === id))
     .map((section) => ({
       value: section.id,
-      label: `${classLabelForSection(section, classesById)} · ${codeOrName(section)}`,
+      label: classSectionLabel(classLabelForSection(section, classesById), codeOrName(section)),
       classId: section.classId,
     }))
 }
