@@ -4,6 +4,7 @@ import { requireUuid } from '../core/api/ids.ts'
 import { pagePath } from '../core/api/lists.ts'
 import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
+import type { WriteOptions } from '../core/api/write.ts'
 import type { DateKey } from '../core/format/dates.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/people/students.ts'
@@ -62,6 +63,7 @@ const NOTHING_KNOWN = {
 export async function createStudent(
   { parentName, parentPhone, parentRelationship, namesakes, ...student }: StudentCreateInput,
   client = getAdminApiClient(),
+  options: Pick<WriteOptions<StudentDto>, 'memory' | 'correct'> = {},
 ) {
   const parent = { parentName: given(parentName, singleSpaced), parentPhone: parentPhone?.trim(), parentRelationship }
   const body = toWire({
@@ -83,7 +85,7 @@ export async function createStudent(
     checkExistingFirst: Boolean(parent.parentPhone),
     before: namesakes,
   }
-  return client.post<StudentDto>('/api/v1/students', body, { recognise })
+  return client.post<StudentDto>('/api/v1/students', body, { recognise, ...options })
 }
 
 export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput, client = getAdminApiClient()) {

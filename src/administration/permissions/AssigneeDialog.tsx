@@ -13,6 +13,7 @@ import {
 import type { PermissionsAccess } from '../../data/administration/permissionsAccess.ts'
 import { PhoneInput } from '../../people/PhoneInput.tsx'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useCreateMemory } from '../../shell/form/useCreateMemory.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormError } from '../../shell/kit/fields/FormError.tsx'
@@ -83,6 +84,7 @@ function changesToSend({ displayName, email, phone, accessRoleId, assignedSectio
 export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreated, onClose }: AssigneeDialogProps) {
   const { roles } = access
   const { user } = useAuth()
+  const memory = useCreateMemory()
   const isOwn = assignee !== undefined && isOwnLogin(user, assignee)
   /**
    * Whether the service may have received the password and PIN although the response was lost. They are then read-only,
@@ -96,7 +98,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     const { displayName, phone, password, pin } = form
     const login = { displayName: displayName.trim(), email: emailToSend(form.email), phone: textOrNull(phone) }
     try {
-      await createAccessAssignee({
+      const newLogin = {
         ...login,
         instituteId,
         accessRoleId: form.accessRoleId,
@@ -106,7 +108,8 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
         linkedTeacherId: textOrNull(form.linkedTeacherId),
         linkedStaffId: textOrNull(form.linkedStaffId),
         assignedSectionKeys: form.assignedSectionKeys,
-      })
+      }
+      await createAccessAssignee(newLogin, { memory })
     } catch (error) {
       if (mayHaveArrived(error)) setAreSecretsSent(true)
       // A 400 means the login was not created, so the password and PIN can be edited again.
@@ -117,6 +120,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   }
 
   const form = useForm({
+    memory,
     // No default role, because the first one gives full access.
     blank: blankAssignee(roleId),
     record: assignee && formOf(assignee),

@@ -157,16 +157,18 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     if (!isOnline()) return perform(call)
     const recognise = { ...rest, in: place }
     const key = JSON.stringify([call.userId, place, rest.like])
-    const memory = call.options.replay ?? memoryOfCreate(key)
+    const memory = call.options.replay ?? call.options.memory ?? memoryOfCreate(key)
     const isAwaited = !call.queueable && !call.options.replay
     const send = () => perform({ ...call, queueable: null })
-    const { body } = call.options
+    const patch = (id: string, changes: object) =>
+      request(`${call.path}/${id}`, { method: 'PATCH', body: changes, skipOfflineQueue: true })
+    const { body, correct = patch } = call.options
     const tellDuplicate = config.getDuplicateHandler?.()
     const onDuplicate = tellDuplicate
       ? (areThere: () => Promise<boolean>) => tellDuplicate({ path: call.path, body }, areThere)
       : undefined
     try {
-      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, onDuplicate })
+      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, correct, onDuplicate })
     } catch (error) {
       const { attempt } = memory
       // Forget the attempt in this page, because from now on the offline queue keeps it.

@@ -24,6 +24,11 @@ export interface CreateAttempt {
   sentAt: number
   /** Ids of the matching records that existed before the create was sent. Undefined when they were not read. */
   before?: string[]
+  /**
+   * What was sent. Only for creates that the user sends again: the form may have been changed since, and the record that
+   * the first attempt has made must then get these changes.
+   */
+  sent?: { recognise: KnownPlace; body: unknown }
 }
 
 export interface CreateMemory {
@@ -33,6 +38,11 @@ export interface CreateMemory {
    * Saves the attempt for the next try. Called without an attempt when the outcome is known, to forget the saved one.
    */
   keep: (attempt?: CreateAttempt) => unknown
+  /**
+   * The memory of a form, which forgets the attempt once the whole form is saved. Until then, other requests may follow
+   * the create, and a reload between them must not lead to a second record.
+   */
+  isOfForm?: boolean
 }
 
 type FoundRecord = Record<string, unknown> & { id: string }
@@ -62,6 +72,8 @@ interface Create<Result> {
   client: Pick<ApiClient, 'request'>
   /** The create cannot be queued, so the user waits for its outcome. */
   isAwaited: boolean
+  /** Changes the record that an earlier attempt has made: the form was changed since. `changes` are fields of the body. */
+  correct: (id: string, changes: Record<string, unknown>) => Promise<unknown>
   /** Called when the service has created the record twice. `areThere` checks whether both still exist. */
   onDuplicate?: (areThere: () => Promise<boolean>) => void
 }
@@ -77,19 +89,29 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   const { recognise, memory, send, isAwaited } = create
   const { attempt, keep } = memory
   const { isUnique, checkExistingFirst } = recognise
+  const isSameLike = !attempt?.sent || JSON.stringify(attempt.sent.recognise.like) === JSON.stringify(recognise.like)
   if (attempt) {
-    const made = await findMade(create, attempt)
-    if (made) return made
+    const made = await findEarlier(create, attempt)
+    if (made) {
+      const settled = await withChanges(create, attempt, made)
+      if (!memory.isOfForm) keep()
+      return settled
+    }
     const mayBeLate = !isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
     if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
-  const known = attempt?.before ?? recognise.before
-  const before = known ?? (attempt || (isUnique && !checkExistingFirst) ? undefined : await idsBefore(create))
-  const next = { sentAt: Date.now(), ...(before && { before }) }
+  const known = (isSameLike ? attempt?.before : undefined) ?? recognise.before
+  const isUnread = (attempt && isSameLike) || (isUnique && !checkExistingFirst)
+  const before = known ?? (isUnread ? undefined : await idsBefore(create))
+  const next = {
+    sentAt: Date.now(),
+    ...(before && { before }),
+    ...(isAwaited && { sent: { recognise, body: create.body } }),
+  }
   keep(next)
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
-    keep()
+    if (!memory.isOfForm) keep()
     if (before && !recognise.isDuplicateHandled && !isUnique && create.onDuplicate)
       scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
@@ -101,6 +123,49 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
 
 /** The create may still arrive, so it is too early to send it again. */
 export class UnconfirmedCreate extends Error {}
+
+/** Looks for the record of an earlier attempt, by what was sent then. */
+async function findEarlier<Result>(create: Create<Result>, attempt: CreateAttempt) {
+  try {
+    return await findMade({ ...create, recognise: attempt.sent?.recognise ?? create.recognise }, attempt)
+  } catch (error) {
+    throw create.isAwaited && isOutcomeUnknown(error) ? unansweredError(NOT_CONFIRMED) : error
+  }
+}
+
+/**
+ * Sends what was changed in the form since the earlier attempt. If the name was changed, the form may describe another
+ * person by now, so the user has to decide.
+ */
+async function withChanges<Result>(
+  { recognise, body, memory, correct }: Create<Result>,
+  { sent }: CreateAttempt,
+  made: Result,
+) {
+  if (!sent) return made
+  if (nameIn(sent.recognise.like) !== nameIn(recognise.like)) {
+    memory.keep()
+    throw new Error(
+      `Saved the first time: ${nameIn(sent.recognise.like)}. Press again to add ${nameIn(recognise.like)} too, and delete the first one if its name was a typing error.`,
+    )
+  }
+  const before = { ...(sent.body as Record<string, unknown>) }
+  const changes = Object.entries({ ...(body as Record<string, unknown>) }).filter(
+    ([name, value = null]) => JSON.stringify(value) !== JSON.stringify(before[name] ?? null),
+  )
+  if (changes.length === 0) return made
+  try {
+    const corrected = await correct((made as FoundRecord).id, Object.fromEntries(changes))
+    return { ...made, ...(corrected as Partial<Result>) }
+  } catch (error) {
+    throw withMessage(error, `Saved the first time, but without your later changes: ${(error as Error).message}`)
+  }
+}
+
+const nameIn = (like: object) =>
+  Object.entries(like)
+    .flatMap(([field, value]) => (/name|title/i.test(field) && typeof value === 'string' ? [value] : []))
+    .join(' ')
 
 async function settle<Result>(
   create: Create<Result>,
@@ -213,13 +278,14 @@ async function findMade<Result>({ recognise, client }: Create<Result>, { before 
 
 /**
  * Returns the ids of the matching records that exist before the create is sent, or undefined if the service refuses to
- * list them. Throws when there is no answer, since the create would get none either.
+ * list them. Throws when there is no answer, since the create would get none either. While the user waits, also throws
+ * when the service fails: if the answer to the create were lost, the new record could not be told from earlier ones.
  */
 async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {
-    if (!isUnanswered(error)) return undefined
+    if (!isUnanswered(error) && !(isAwaited && isOutcomeUnknown(error))) return undefined
     throw isAwaited ? withMessage(error, `Not saved: ${(error as Error).message}`) : error
   }
 }

@@ -1,3 +1,4 @@
+import type { CreateMemory } from './create.ts'
 import { ApiClientError } from './error.ts'
 
 /**
@@ -42,6 +43,16 @@ export interface WriteOptions<Result = unknown> {
    * `app/OfflineFlushRegistration.tsx` finds the function later.
    */
   complete?: Partial<Record<CompletionName, Completion>>
+  /**
+   * For a create of a form that stays open when it is not confirmed: remembers the attempt for as long as the form, see
+   * `useForm`. Without it, the client remembers an attempt for two minutes.
+   */
+  memory?: CreateMemory
+  /**
+   * Sends what was changed in the form after an attempt that did create the record. `changes` are fields of the body.
+   * Default: a PATCH of the record.
+   */
+  correct?: (id: string, changes: Record<string, unknown>) => Promise<unknown>
   /**
    * What the user still has to do, such as "must still be submitted". Shown when the write is queued, and again when it
    * has been sent.

@@ -2,6 +2,7 @@ import { ACCESS_ROLE_SYSTEM_KEYS, type RoutePermissionLevel } from '../../core/a
 import { getAdminApiClient, getServiceClient } from '../../core/api/admin.ts'
 import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { withChoicesOfOthers } from '../../core/api/choices.ts'
+import type { CreateMemory } from '../../core/api/create.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -128,7 +129,11 @@ export async function listAccessAssignees(instituteId: Uuid, client = getAdminAp
   }))
 }
 
-export async function createAccessAssignee(assignee: NewAccessAssignee, client = getAdminApiClient()) {
+export async function createAccessAssignee(
+  assignee: NewAccessAssignee,
+  { memory }: { memory?: CreateMemory } = {},
+  client = getAdminApiClient(),
+) {
   const body = toWire({ ...assignee, instituteId: requireUuid(assignee.instituteId, 'institute_id') })
   const { displayName, email, phone, username, accessRoleId } = assignee
   const recognise = {
@@ -136,7 +141,7 @@ export async function createAccessAssignee(assignee: NewAccessAssignee, client =
     isUnique: true,
     checkExistingFirst: true,
   }
-  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise })
+  return client.post<AccessAssigneeRecord>('/api/v1/access-assignees', body, { recognise, memory })
 }
 
 /**

@@ -1,9 +1,13 @@
 import type { ApiClient } from '../../core/api/client.ts'
+import type { CreateMemory } from '../../core/api/create.ts'
+import { isConflictError } from '../../core/api/error.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
+import { listEnrollments } from '../../data/academics/enrollments.ts'
 import type { ClassSectionSelection } from '../../data/classes/classOptions.ts'
 import type { StudentDto } from '../../data/people/students.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { createStudent, deleteStudent, type StudentCreateInput } from '../studentWrites.ts'
+import { correctNewStudent } from './correctNewStudent.ts'
 
 interface NewStudent
   extends Omit<StudentCreateInput, 'classLabel' | 'sectionLabel' | 'status' | 'accessStatus' | 'parentRelationship'> {
@@ -13,13 +17,16 @@ interface NewStudent
 /** The student was created but could not be enrolled. `cause` holds the reason. */
 export class EnrollmentFailure extends Error {
   readonly student: StudentDto
-  /** Whether the student was deleted again. If not, the user has to remove it. */
-  readonly isTakenBack: boolean
+  /**
+   * What became of the student: deleted again, left over without a class, so that the user has to remove it, or enrolled
+   * elsewhere by a colleague.
+   */
+  readonly fate: 'deleted' | 'left over' | 'elsewhere'
 
-  constructor(student: StudentDto, isTakenBack: boolean, cause: unknown) {
+  constructor(student: StudentDto, fate: EnrollmentFailure['fate'], cause: unknown) {
     super('Enrollment failed', { cause })
     this.student = student
-    this.isTakenBack = isTakenBack
+    this.fate = fate
   }
 }
 
@@ -31,8 +38,10 @@ export async function createEnrolledStudent(
   student: NewStudent,
   place: ClassSectionSelection,
   client: ApiClient,
+  memory?: CreateMemory,
 ): Promise<StudentDto> {
-  const { instituteId, rollNo } = student
+  const { instituteId, rollNo, parentName = '', parentPhone = '' } = student
+  const guardian = { instituteId, name: parentName, phone: parentPhone }
   const { academicYearId, classId, sectionId, classLabel, sectionLabel } = place
   const created = await createStudent(
     {
@@ -44,16 +53,24 @@ export async function createEnrolledStudent(
       parentRelationship: 'guardian',
     },
     client,
+    { memory, correct: (id, changes) => correctNewStudent(id, changes, guardian, client) },
   )
-  const enrollment = { instituteId, academicYearId, classId, sectionId, studentId: created.id, rollNo }
+  const ofStudent = { instituteId, academicYearId, studentId: created.id }
+  const enrollment = { ...ofStudent, classId, sectionId, rollNo }
   try {
     await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
   } catch (error) {
+    // A colleague may have found the student of an earlier attempt without a class, and enrolled them. Keep that.
+    const [seat] = isConflictError(error)
+      ? await listEnrollments({ ...ofStudent, status: 'active' }, client).catch(() => [])
+      : []
+    if (seat?.sectionId === sectionId) return created
+    if (seat) throw new EnrollmentFailure(created, 'elsewhere', error)
     const isTakenBack = await deleteStudent(created.id, client).then(
       () => true,
       () => false,
     )
-    throw new EnrollmentFailure(created, isTakenBack, error)
+    throw new EnrollmentFailure(created, isTakenBack ? 'deleted' : 'left over', error)
   }
   return created
 }

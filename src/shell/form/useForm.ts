@@ -1,5 +1,6 @@
 import { useId, useState } from 'react'
 import { flushSync } from 'react-dom'
+import type { CreateMemory } from '../../core/api/create.ts'
 import type { AdminQueryRoot } from '../../core/query/keys.ts'
 import { useToast } from '../toast/useToast.ts'
 import { useWrite } from '../writes/useWrite.ts'
@@ -26,6 +27,8 @@ interface CommonOptions<Values, Result> {
   onSaved?: (result: Result | null) => void
   /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
+  /** The attempt to create the record, see `useCreateMemory`. Forgotten when the form is saved or discarded. */
+  memory?: CreateMemory
   /**
    * Keeps the form open until the page around it has loaded the new values. The default for forms that are always open.
    */
@@ -119,6 +122,7 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
 
   function startAgain() {
     fields.startAgain()
+    options.memory?.keep()
     setIsTried(false)
     setIsSaved(false)
     setLeaving(null)

@@ -69,14 +69,16 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     } catch (error) {
       if (isErrorShown?.(error)) return false
       const isWaiting = toastFailure(error, failed)
-      // Queries include the waiting change, so refetch them. Don't wait for it, because the connection is bad.
-      if (isWaiting) void refresh()
-      if (isWaiting) await close?.(null)
-      // Somebody else has changed or deleted the record, or it is unknown whether the change was made. Show its current
-      // state.
-      const isOutdated =
-        error instanceof ApiClientError && ([404, 409].includes(error.status) || isOutcomeUnknown(error))
-      if (!isWaiting && (isOutdated || refreshAfterFailure)) await refresh()
+      // Queries include the waiting change, and without a clear answer the change may have been made, so refetch them.
+      // Don't wait for it, because the connection is bad, and a form takes no corrections while it is busy.
+      if (isWaiting || isOutcomeUnknown(error)) {
+        void refresh()
+        if (isWaiting) await close?.(null)
+        return isWaiting
+      }
+      // Somebody else has changed or deleted the record. Show its current state.
+      const isOutdated = error instanceof ApiClientError && [404, 409].includes(error.status)
+      if (isOutdated || refreshAfterFailure) await refresh()
       return isWaiting
     } finally {
       isSending.current = false

@@ -8,6 +8,7 @@ import {
   resolveClassSectionSelection,
 } from '../../../data/classes/classOptions.ts'
 import { FormDialog } from '../../../shell/form/FormDialog.tsx'
+import { useCreateMemory } from '../../../shell/form/useCreateMemory.ts'
 import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { endDoubleClick } from '../../../shell/kit/panels/doubleClick.ts'
@@ -45,6 +46,8 @@ export function AddStudentFormDialog({
   const [blank, setBlank] = useState(BLANK_STUDENT_FORM)
   const [siblings, setSiblings] = useState(0)
 
+  const keptAs = `student ${instituteId}`
+  const memory = useCreateMemory(keptAs)
   const seats = useSeats(instituteId, sectionOptions[0]?.academicYearId)
 
   function errorsOf(student: AddStudentForm) {
@@ -58,7 +61,7 @@ export function AddStudentFormDialog({
     const place = resolveClassSectionSelection({ classValue, sectionValue, classOptions, sectionOptions })
     if (!place) throw new Error('Create an active academic year, then a class with a section, before adding students')
     await refuseClosedYear(cache, instituteId, place.academicYearId)
-    const added = await createAndEnrollStudent(instituteId, { form: student, place })
+    const added = await createAndEnrollStudent(instituteId, { form: student, place, memory })
     showNewStudent(cache, instituteId, added.student)
     if (!added.isPlaced) toast(added.text, 'error')
     return added
@@ -66,7 +69,8 @@ export function AddStudentFormDialog({
 
   const form = useForm({
     blank: withPlace(blank, classOptions),
-    keptAs: `student ${instituteId}`,
+    keptAs,
+    memory,
     rules: errorsOf,
     send,
     changes: ['students'],

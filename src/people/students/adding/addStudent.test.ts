@@ -1,8 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import type { CreateAttempt, CreateMemory } from '../../../core/api/create.ts'
 import { readQueue } from '../../../core/offline/storedQueue.ts'
+import { MINUTE_MS } from '../../../core/timing/durations.ts'
 import { openSchool, type School } from '../../../data/testing.ts'
 import { createAndEnrollStudent } from './addStudent.ts'
-import { BLANK_STUDENT_FORM } from './addStudentForm.ts'
+import { type AddStudentForm, BLANK_STUDENT_FORM } from './addStudentForm.ts'
 
 let school: School
 beforeEach(async () => {
@@ -21,7 +23,7 @@ const form = {
   address: '4 Temple Road',
 }
 
-function addOttilie() {
+function addOttilie(changes: Partial<AddStudentForm> = {}, memory?: CreateMemory) {
   const { world, instituteId } = school
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
   const [section] = world.sections.where({ academicYearId: year!.id })
@@ -32,7 +34,21 @@ function addOttilie() {
     classLabel: 'Class 1',
     sectionLabel: 'A',
   }
-  return createAndEnrollStudent(instituteId, { form, place })
+  return createAndEnrollStudent(instituteId, { form: { ...form, ...changes }, place, memory })
+}
+
+/** Like the memory of a form, also when the form was restored after a reload. */
+function openMemory(): CreateMemory {
+  let stored = '{}'
+  return {
+    get attempt() {
+      return (JSON.parse(stored) as { attempt?: CreateAttempt }).attempt
+    },
+    keep: (attempt) => {
+      stored = JSON.stringify({ attempt })
+    },
+    isOfForm: true,
+  }
 }
 
 const found = () => school.world.students.all().filter(({ displayName }) => displayName === 'Ottilie Sen')
@@ -59,6 +75,81 @@ test('if a student cannot be deleted again, the user is asked to do it', async (
   const { text } = await addOttilie()
   expect(text).toMatch(/cleanup failed: The section is full\. Remove the student manually if needed\.$/)
   expect(found()).toHaveLength(1)
+})
+
+describe('after an outage that began while the student was created', () => {
+  let memory: CreateMemory
+
+  async function loseAnswer(changes: Partial<AddStudentForm> = {}) {
+    memory = openMemory()
+    vi.useFakeTimers({ shouldAdvanceTime: true })
+    const reach = fetch
+    let isDown = false
+    vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+      if (init?.method === 'POST') {
+        await reach(input, init)
+        isDown = true
+      }
+      if (isDown) throw new TypeError('Failed to fetch')
+      return reach(input, init)
+    })
+    const refusal = expect(addOttilie(changes, memory)).rejects.toThrow('nothing will be saved twice')
+    await vi.advanceTimersByTimeAsync(60_000)
+    await refusal
+    vi.useRealTimers()
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 10 * MINUTE_MS })
+    vi.stubGlobal('fetch', reach)
+  }
+  afterEach(() => void vi.useRealTimers())
+
+  test('the student is found ten minutes later, gets the corrections, and is enrolled', async () => {
+    await loseAnswer()
+    const { student } = await addOttilie({ parentPhone: '9845012399', address: '5 Temple Road' }, memory)
+    expect(found()).toMatchObject([{ id: student.id, address: '5 Temple Road', emergencyContact: '9845012399' }])
+    expect(school.world.enrollments.where({ studentId: student.id })).toHaveLength(1)
+    const [link, ...others] = school.world.parentLinks.where({ studentId: student.id })
+    expect(others).toEqual([])
+    expect(school.world.parents.get(link!.parentId)).toMatchObject({ name: 'Mira Sen', phone: '9845012399' })
+    expect(school.world.parents.where({ phone: form.parentPhone })).toEqual([])
+  })
+
+  test('a wrong phone number of another family is taken back, and their record stays as it was', async () => {
+    const { world, instituteId } = school
+    const [other, right] = world.parents
+      .where({ instituteId })
+      .filter(({ id }) => world.parentLinks.where({ parentId: id }).length > 0)
+    await loseAnswer({ parentPhone: other!.phone })
+    const { student } = await addOttilie({ parentPhone: right!.phone }, memory)
+    expect(world.parentLinks.where({ studentId: student.id })).toMatchObject([{ parentId: right!.id }])
+    expect(world.parents.get(other!.id)).toMatchObject({ name: other!.name, phone: other!.phone })
+  })
+
+  test('another name may mean another child: the first one stays, and the user decides', async () => {
+    await loseAnswer()
+    await expect(addOttilie({ firstName: 'Uma' }, memory)).rejects.toThrow('Saved the first time: Ottilie Sen.')
+    expect((await addOttilie({ firstName: 'Uma' }, memory)).student.displayName).toBe('Uma Sen')
+    expect(found()).toHaveLength(1)
+  })
+
+  test('a student whom a colleague has enrolled meanwhile is not deleted', async () => {
+    await loseAnswer()
+    const studentId = found()[0]!.id
+    const { world, instituteId, principal } = school
+    const [year] = world.academicYears.where({ instituteId, status: 'active' })
+    const { id: sectionId, classId } = world.sections.where({ academicYearId: year!.id }).at(-1)!
+    await principal.post('/enrollments', {
+      institute_id: instituteId,
+      academic_year_id: year!.id,
+      class_id: classId,
+      section_id: sectionId,
+      student_id: studentId,
+      roll_no: '77',
+      enrolled_on: '2026-06-05',
+      status: 'active',
+    })
+    expect((await addOttilie({}, memory)).text).toMatch('already in another class')
+    expect(found()).toHaveLength(1)
+  })
 })
 
 test('nothing is queued offline, because a queued student would have no class', async () => {

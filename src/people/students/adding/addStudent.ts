@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query'
+import type { CreateMemory } from '../../../core/api/create.ts'
 import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
@@ -16,19 +17,20 @@ import type { AddStudentForm } from './addStudentForm.ts'
 interface NewStudent {
   form: AddStudentForm
   place: ClassSectionSelection
+  memory?: CreateMemory
 }
 
 interface Outcome {
   /** What to tell the user. */
   text: string
   student: StudentDto
-  /** False when the enrollment failed and the student could not be deleted again. */
+  /** False when the enrollment failed and the student was not deleted again. */
   isPlaced: boolean
 }
 
 export async function createAndEnrollStudent(
   instituteId: Uuid,
-  { form, place }: NewStudent,
+  { form, place, memory }: NewStudent,
   client = unqueuedApiClient(),
 ): Promise<Outcome> {
   try {
@@ -48,6 +50,7 @@ export async function createAndEnrollStudent(
       },
       place,
       client,
+      memory,
     )
     const name = student.displayName?.trim() || student.firstName
     const parent = student.parentId ? ' · parent linked' : ''
@@ -61,8 +64,11 @@ export async function createAndEnrollStudent(
     const reason = formatApiErrorMessage(error.cause, '').replace(/\.$/, '')
     const because = reason && `: ${reason}`
     // Throwing keeps the form open, so that the user can correct it and send it again.
-    if (error.isTakenBack) throw new Error(`Could not assign class/section${because}. Student was not saved.`)
-    const text = `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
+    if (error.fate === 'deleted') throw new Error(`Could not assign class/section${because}. Student was not saved.`)
+    const text =
+      error.fate === 'elsewhere'
+        ? `${error.student.displayName} is already in another class. Change it in Enrollments if that is wrong.`
+        : `Class assignment failed and cleanup failed${because}. Remove the student manually if needed.`
     return { text, student: error.student, isPlaced: false }
   }
 }

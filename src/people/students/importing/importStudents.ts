@@ -110,7 +110,8 @@ const studentOfRow = (row: StudentImportRow, instituteId: Uuid, rollNo: string) 
 function describeFailure(error: unknown): string {
   if (!(error instanceof EnrollmentFailure)) return formatApiErrorMessage(error, 'create failed')
   const reason = formatApiErrorMessage(error.cause, 'error')
-  return error.isTakenBack
+  if (error.fate === 'elsewhere') return 'already in another class — change it in Enrollments'
+  return error.fate === 'deleted'
     ? `enrollment failed — student not kept (${reason})`
     : `enrollment and cleanup failed — remove the student manually (${reason})`
 }
