@@ -97,6 +97,12 @@ test.each<[string, Answer]>([
   await expect(client.delete('/things/1')).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
 })
 
+test('an empty answer to a change does not count as saved', async () => {
+  answer = () => new Response('', { headers: { 'Content-Type': 'application/json' } })
+  await expect(client.patch('/things/1', { a: 1 })).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  await expect(client.post('/things', { a: 1 }, { skipOfflineQueue: true })).rejects.toThrow('No answer')
+})
+
 test.each([
   ['the code of the service', { error: { code: 'CONFLICT', message: 'Taken' } }, 'CONFLICT', 'Taken'],
   ['a code of its own where there is none', { error: {} }, 'UNKNOWN', 'Request failed'],

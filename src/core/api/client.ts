@@ -325,7 +325,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       method,
       options,
       queueable: isQueueable(method, options) ? { body: options.body } : null,
-      read: async (response) => (await readAnswer(response, options.envelope)) as Result,
+      read: async (response) =>
+        (await readAnswer(response, { isWhole: options.envelope, mayBeEmpty: method === 'DELETE' })) as Result,
     })
   }
 

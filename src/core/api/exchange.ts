@@ -128,10 +128,14 @@ function shareTexts(value: unknown, known: Map<string, string>): unknown {
   return value
 }
 
-/** Returns the `data` of the service's answer, or the whole body if `isWhole` is set. */
-export async function readAnswer(response: Response, isWhole = false): Promise<unknown> {
+/**
+ * Returns the `data` of the service's answer, or the whole body if `isWhole` is set. An empty answer is the service's
+ * only with status 204, or after a DELETE: all other answers have a body, so an empty one comes from a proxy.
+ */
+export async function readAnswer(response: Response, { isWhole = false, mayBeEmpty = false } = {}): Promise<unknown> {
   const body = shareTexts(await readJsonBody(response), new Map())
-  if (!isFromService(body)) throw unansweredError(STRANGER_MESSAGE)
+  const isEmpty = body === null && response.status !== 204 && !mayBeEmpty
+  if (isEmpty || !isFromService(body)) throw unansweredError(STRANGER_MESSAGE)
   return !isWhole && body !== null && 'data' in body ? body.data : body
 }
 
