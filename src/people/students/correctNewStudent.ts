@@ -21,7 +21,7 @@ export async function correctNewStudent(
   guardian: Guardian,
   client: ApiClient,
 ): Promise<Partial<StudentDto>> {
-  const { parent_name, parent_phone, parent_relationship, ...fields } = changes
+  const { parent_name, parent_phone, ...fields } = changes
   const student = Object.keys(fields).length > 0 && (await client.patch(`/api/v1/students/${studentId}`, fields))
   if (parent_name ?? parent_phone) await correctGuardian(studentId, guardian, client)
   return { ...(student as Partial<StudentDto>) }
