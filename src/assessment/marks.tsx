@@ -22,7 +22,7 @@ const isBucket = (text: string): text is MarksBucket => ['waiting', 'ready', 'pu
 export const component = institutePage(MARKS_FILTERS, function MarksPage({ instituteId, filters: given, setFilters }) {
   const [open, setOpen] = useState<'sheet' | 'reminder' | 'approval' | null>(null)
   const filters: MarksFilters = { ...given, bucket: isBucket(given.bucket) ? given.bucket : 'ready' }
-  const { all, loaded, shown } = useMarksSheets(instituteId, filters, open === 'reminder')
+  const { all, loaded, known, shown } = useMarksSheets(instituteId, filters, open === 'reminder')
   const late = listPendingMarksTeachers(all.waiting.items)
   const remind = () => setOpen('reminder')
   const close = () => setOpen(null)
@@ -71,7 +71,7 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
         onRemind={instituteId && late.length > 0 ? remind : undefined}
       />
       <Card>
-        <MarksList instituteId={instituteId} all={loaded} list={shown} filters={filters} setFilters={setFilters} />
+        <MarksList all={loaded} known={known} list={shown} filters={filters} setFilters={setFilters} />
       </Card>
       {instituteId && open === 'sheet' && (
         <NewSheetDialog

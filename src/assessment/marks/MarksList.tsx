@@ -1,10 +1,6 @@
 import { ClipboardCheck } from 'lucide-react'
 import { useMemo, useState } from 'react'
-import { isOpenToRole } from '../../core/access/permissions.ts'
-import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useExamsListQuery, withUniqueNames } from '../../data/assessment/exams.ts'
 import type { MarksBucket, MarksEntryItem } from '../../data/assessment/marks.ts'
-import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { CascadingFiltersMenu } from '../../shell/kit/filters/CascadingFiltersMenu.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
@@ -14,7 +10,7 @@ import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import { MarksSheetDialog } from './MarksSheetDialog.tsx'
 import { marksColumns } from './marksColumns.tsx'
-import { type MarksFilters, marksFilterGroups } from './marksFilters.ts'
+import { type KnownChoices, type MarksFilters, marksFilterGroups } from './marksFilters.ts'
 
 const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string }> = {
   waiting: {
@@ -35,25 +31,19 @@ const TEXTS: Record<MarksBucket, { heading: string; empty: string; hint: string 
 }
 
 interface MarksListProps {
-  instituteId: Uuid | null
   filters: MarksFilters
   setFilters: (changes: Partial<MarksFilters>) => void
   /** All loaded sheets, including those hidden by the filters. The filter menus offer the values of these sheets. */
   all: readonly MarksEntryItem[]
+  /** All values to filter by, if not all sheets are loaded. */
+  known?: KnownChoices
   list: ListRows<MarksEntryItem>
 }
 
-export function MarksList({ instituteId, all, list, filters, setFilters }: MarksListProps) {
+export function MarksList({ all, known, list, filters, setFilters }: MarksListProps) {
   const [opened, setOpened] = useState<MarksEntryItem | null>(null)
   const { bucket } = filters
   const { heading, empty, hint } = TEXTS[bucket]
-  const isPartial = bucket === 'published'
-  const { data: exams } = useExamsListQuery(instituteId, isPartial && isOpenToRole('/exams'))
-  const { data: teachers } = useTeacherDirectoryQuery(instituteId, isPartial)
-  const known = isPartial && {
-    exams: withUniqueNames(exams?.items ?? []).map(({ id, name }) => ({ value: id, label: name })),
-    teachers: teacherChoices(teachers ?? []),
-  }
   const columns = useMemo(() => marksColumns(bucket, setOpened), [bucket])
 
   return (
@@ -62,7 +52,7 @@ export function MarksList({ instituteId, all, list, filters, setFilters }: Marks
         <h2 className="tv-marks-heading">{heading}</h2>
         <ToolbarSpacer />
         <AddressSearchInput placeholder="Teacher or subject…" value={filters.q} onSearch={(q) => setFilters({ q })} />
-        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters, known || undefined)} />
+        <CascadingFiltersMenu groups={marksFilterGroups(all, filters, setFilters, known)} />
       </PageToolbar>
       <DataList
         list={list}

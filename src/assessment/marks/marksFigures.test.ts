@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
+import type { SubjectDto } from '../../data/academics/subjects.ts'
 import type { MarksEntryItem, MarksStatus } from '../../data/assessment/marks.ts'
+import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { averageMarksPercent, listPendingMarksTeachers } from './marksFigures.ts'
-import { filterMarksEntries, MARKS_FILTERS, type MarksFilters } from './marksFilters.ts'
+import { filterMarksEntries, MARKS_FILTERS, type MarksFilters, soughtRecords } from './marksFilters.ts'
 
 const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
   ({
@@ -39,6 +41,27 @@ test.each([
   const sheets = [sheet('Bina', 'submitted'), sheet('Asha', 'submitted'), sheet('Chitra', 'published')]
   const found = filterMarksEntries(sheets, { ...MARKS_FILTERS, ...filters } as MarksFilters)
   expect(found.map(({ teacherName }) => teacherName)).toEqual(names)
+})
+
+const CLASSES = {
+  classes: ['Class 9', 'Class 10', 'Class 10'].map((name, year) => ({ id: `${name} ${year}`, name }) as ClassDto),
+  sections: [
+    ...['A', 'B'].flatMap((code) =>
+      ['Class 9 0', 'Class 10 1', 'Class 10 2'].map((classId) => ({ id: `${classId} ${code}`, classId, code })),
+    ),
+    ...Array.from({ length: 13 }, (_, index) => ({ id: `lotus ${index}`, classId: 'Class 9 0', code: 'LOTUS' })),
+  ] as SectionDto[],
+}
+const SUBJECTS = [{ id: 'maths', name: 'Mathematics' }] as SubjectDto[]
+
+test.each([
+  ['nothing', {}, {}],
+  ['a subject', { subject: 'Mathematics' }, { subjectIds: ['maths'] }],
+  ['a section of each year', { class: 'Class 10', section: 'A' }, { sectionIds: ['Class 10 1 A', 'Class 10 2 A'] }],
+  ['sections of too many classes', { section: 'LOTUS' }, {}],
+  ['names that no longer exist', { subject: 'Latin', class: 'Class 1' }, {}],
+])('of %s, the service is asked for the ids', (_, filters, ids) => {
+  expect(soughtRecords({ ...MARKS_FILTERS, ...filters }, SUBJECTS, CLASSES)).toEqual(ids)
 })
 
 test.each([

@@ -1,8 +1,11 @@
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
-import { isInBucket, type MarksBucket, type MarksEntryItem } from '../../data/assessment/marks.ts'
-import { distinctBy } from '../../data/byId.ts'
+import type { SubjectDto } from '../../data/academics/subjects.ts'
+import { isInBucket, type MarksBucket, type MarksEntryItem, type MarksSearch } from '../../data/assessment/marks.ts'
+import { byId, distinctBy } from '../../data/byId.ts'
+import type { ClassRecords } from '../../data/classes/classes.ts'
 import { inClassOrder } from '../../data/classes/classNames.ts'
+import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { type FilterGroup, listFilters } from '../../shell/kit/filters/filterGroups.ts'
 
 /** The filters kept in the page's URL. */
@@ -45,12 +48,38 @@ interface Option {
 }
 
 /**
- * All teachers and exams to filter by. Needed if only some sheets are loaded, because these may not include every
- * teacher and exam.
+ * All values to filter by. Needed if only some sheets are loaded, because these may not include every teacher, class
+ * and so on.
  */
-interface KnownChoices {
-  teachers: readonly Option[]
-  exams: readonly Option[]
+export type KnownChoices = Record<'teacher' | 'subject' | 'class' | 'section' | 'exam', readonly Option[]>
+
+/** With more sections than this, reading all sheets takes fewer requests than asking for each section. */
+const MOST_SECTIONS = 12
+
+/**
+ * The ids of the subjects and sections with the chosen names, because the service filters by id. A name can have
+ * several: each academic year has its own sections.
+ */
+export function soughtRecords(
+  filters: Pick<MarksFilters, 'subject' | 'class' | 'section'>,
+  subjects: readonly SubjectDto[],
+  { classes, sections }: ClassRecords,
+): Pick<MarksSearch, 'subjectIds' | 'sectionIds'> {
+  const isChosen = (filter: string, label: string) => filter === 'all' || filter === label
+  const classesById = byId(classes)
+  const subjectIds = subjects.filter((subject) => nameOrCode(subject) === filters.subject).map(({ id }) => id)
+  const sectionIds = sections
+    .filter(
+      (section) =>
+        isChosen(filters.section, codeOrName(section)) &&
+        isChosen(filters.class, nameOrCode(classesById.get(section.classId))),
+    )
+    .map(({ id }) => id)
+  const isNarrow = sectionIds.length > 0 && sectionIds.length <= MOST_SECTIONS
+  return {
+    ...(subjectIds.length > 0 && { subjectIds }),
+    ...((filters.class !== 'all' || filters.section !== 'all') && isNarrow && { sectionIds }),
+  }
 }
 
 /** Filter choices taken from the loaded sheets, unless `known` has them. */
@@ -69,14 +98,19 @@ export function marksFilterGroups(
   }
   const labels = (name: 'subject' | 'classGrade' | 'section') =>
     sheets.map(({ [name]: label }) => ({ value: label, label }))
-  const teachers = sheets.map(({ teacherId, teacherName }) => ({ value: teacherId, label: teacherName }))
-  const exams = sheets.map(({ examId, examName }) => ({ value: examId, label: examName }))
+  const choices = known ?? {
+    teacher: sheets.map(({ teacherId, teacherName }) => ({ value: teacherId, label: teacherName })),
+    subject: labels('subject'),
+    class: labels('classGrade'),
+    section: labels('section'),
+    exam: sheets.map(({ examId, examName }) => ({ value: examId, label: examName })),
+  }
 
   return [
-    group('teacher', 'Teacher', 'All teachers', known?.teachers ?? teachers),
-    group('subject', 'Subject', 'All subjects', labels('subject')),
-    group('class', 'Class', 'All classes', labels('classGrade')),
-    group('section', 'Section', 'All sections', labels('section')),
-    group('exam', 'Exam', 'All exams', known?.exams ?? exams),
+    group('teacher', 'Teacher', 'All teachers', choices.teacher),
+    group('subject', 'Subject', 'All subjects', choices.subject),
+    group('class', 'Class', 'All classes', choices.class),
+    group('section', 'Section', 'All sections', choices.section),
+    group('exam', 'Exam', 'All exams', choices.exam),
   ]
 }

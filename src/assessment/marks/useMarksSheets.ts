@@ -11,6 +11,7 @@ import { type ListRows, useLongListRows } from '../../shell/kit/lists/listRows.t
 import { useWholeList } from '../../shell/kit/lists/useWholeList.ts'
 import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 import { filterMarksEntries, type MarksFilters } from './marksFilters.ts'
+import { usePublishedChoices } from './usePublishedChoices.ts'
 
 /** Whether all pages have been loaded. */
 export const isFullyLoaded = (list: ListRows<MarksEntryItem>) => isListKnown(list) && !list.pages?.hasNextPage
@@ -27,7 +28,9 @@ export function loadedCountText(lists: readonly ListRows<MarksEntryItem>[], figu
  */
 export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, needsWaiting: boolean) {
   const { bucket } = filters
-  const sought = { examId: unlessAll(filters.exam), teacherId: unlessAll(filters.teacher) }
+  const choices = usePublishedChoices(instituteId, filters)
+  const sought = { ...choices.sought, examId: unlessAll(filters.exam), teacherId: unlessAll(filters.teacher) }
+  const isNamed = [filters.subject, filters.class, filters.section].some(unlessAll)
   const ready = useMarksEntriesInfiniteQuery(instituteId, 'ready')
   const pages = {
     waiting: useMarksEntriesInfiniteQuery(instituteId, 'waiting'),
@@ -35,7 +38,9 @@ export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, 
     // Unless published sheets are shown, only their count is needed, so load the sheets to be reviewed first.
     published: useMarksEntriesInfiniteQuery(instituteId, 'published', {}, bucket === 'published' || !ready.isPending),
   }
-  const found = useMarksEntriesInfiniteQuery(instituteId, 'published', sought, bucket === 'published')
+  // The service searches by id, so wait for the ids of the chosen names.
+  const isSearched = bucket === 'published' && !(isNamed && choices.isLoading)
+  const found = useMarksEntriesInfiniteQuery(instituteId, 'published', sought, isSearched)
   useWholeList(pages.waiting, needsWaiting || bucket === 'waiting')
   useWholeList(pages.ready)
 
@@ -51,6 +56,7 @@ export function useMarksSheets(instituteId: Uuid | null, filters: MarksFilters, 
     all,
     /** All loaded sheets, including those hidden by the filters. The filter menus offer the values of these sheets. */
     loaded: useLongListRows(chosen, rowsOf(bucket)).items,
+    known: choices.known,
     shown: useLongListRows(chosen, (sheets) => filterMarksEntries(sheets, filters)),
   }
 }

@@ -25,6 +25,27 @@ test('every sheet that waits for its teacher is listed exactly once, whatever it
   expect(ids.toSorted()).toEqual(waiting.map(({ id }) => id).toSorted())
 })
 
+test('published sheets are searched by several subjects and sections at once, to the last page', async () => {
+  const { marksEntries } = school.world
+  const { instituteId } = school
+  const published = marksEntries.where({ instituteId, status: 'published' })
+  const [one, other] = [published[0]!, published.find(({ sectionId }) => sectionId !== published[0]!.sectionId)!]
+  for (let copy = 0; copy < 120; copy++) marksEntries.add({ ...other, id: crypto.randomUUID() })
+  const search = {
+    subjectIds: [...new Set([one.subjectId, other.subjectId])],
+    sectionIds: [one.sectionId, other.sectionId],
+  }
+  const { readPage } = marksEntryPages(instituteId, 'published', search)
+  const first = await readPage(null)
+  const second = await readPage(first.nextCursor)
+  const isSought = (sheet: { subjectId: string; sectionId: string }) =>
+    search.subjectIds.includes(sheet.subjectId) && search.sectionIds.includes(sheet.sectionId)
+  const expected = marksEntries.where({ instituteId, status: 'published' }).filter(isSought)
+  expect([...first.items, ...second.items].map(({ id }) => id).toSorted()).toEqual(
+    expected.map(({ id }) => id).toSorted(),
+  )
+})
+
 test('a look-up that failed replaces names by ids, and only until the next read', async () => {
   invalidateAdminCache('')
   // The query client retries once, so each request has to fail twice.

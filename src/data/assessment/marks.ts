@@ -196,19 +196,31 @@ async function loadMarksLookups(instituteId: Uuid): Promise<MarksLookups> {
   }
 }
 
+/** Which sheets of a bucket to read. Each subject and section takes its own request. */
+export interface MarksSearch extends Pick<MarksFilter, 'examId' | 'teacherId'> {
+  subjectIds?: Uuid[]
+  sectionIds?: Uuid[]
+}
+
 /**
- * Reads one page for each status in the bucket at the same time. The cursor combines the cursors of all statuses that
- * have more pages.
+ * Reads one page for each status in the bucket, subject and section at the same time. The cursor combines the cursors
+ * of all requests that have more pages, each under the number of its request.
  */
 async function readBucketPage(
+  instituteId: Uuid,
   bucket: MarksBucket,
-  filter: MarksFilter,
+  { subjectIds = [''], sectionIds = [''], ...filter }: MarksSearch,
   cursor: string | null,
   client?: ApiClient,
 ): Promise<CursorPage<MarksEntryDto>> {
-  const places = cursor === null ? BUCKETS[bucket].map((status) => [status, '']) : [...new URLSearchParams(cursor)]
+  const requests = BUCKETS[bucket].flatMap((status) =>
+    subjectIds.flatMap((subjectId) =>
+      sectionIds.map((sectionId) => ({ ...filter, instituteId, status, subjectId, sectionId })),
+    ),
+  )
+  const places = cursor === null ? requests.map((_, index) => [`${index}`, '']) : [...new URLSearchParams(cursor)]
   const pages = await Promise.all(
-    places.map(([status, place]) => listMarksEntriesPage({ ...filter, status, cursor: place }, client)),
+    places.map(([number, place]) => listMarksEntriesPage({ ...requests[Number(number)]!, cursor: place }, client)),
   )
   const left = pages.flatMap(({ nextCursor, hasMore }, index) => (hasMore ? [[places[index]![0]!, nextCursor!]] : []))
   return {
@@ -222,14 +234,14 @@ async function readBucketPage(
 export const marksEntryPages = (
   instituteId: Uuid | null,
   bucket: MarksBucket = 'ready',
-  filter: Pick<MarksFilter, 'examId' | 'teacherId'> = {},
+  search: MarksSearch = {},
   enabled = true,
 ): AdminPages<MarksEntryItem> => ({
-  queryKey: adminQueryKeys.marks(instituteId, 'infinite', bucket, filter),
+  queryKey: adminQueryKeys.marks(instituteId, 'infinite', bucket, search),
   readPage: async (cursor, client) => {
     const institute = instituteId ?? ''
     const [page, lookups] = await Promise.all([
-      readBucketPage(bucket, { ...filter, instituteId: institute }, cursor, client),
+      readBucketPage(institute, bucket, search, cursor, client),
       loadMarksLookups(institute),
     ])
     return { ...page, items: page.items.map((entry) => marksEntryDtoToItem(entry, lookups)) }
