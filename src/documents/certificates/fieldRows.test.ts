@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { sampleTemplates } from '../../../standin/designs/catalogue.ts'
+import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
 import {
   applyCertificateNumber,
   buildCertificateDataRecord,
@@ -7,6 +9,8 @@ import {
   isReadyToIssue,
   resolveFields,
 } from './fieldRows.ts'
+import { buildFilledPptxFiles, buildTemplateSlides } from './templateFile.ts'
+import { readZipEntries } from './zip.ts'
 
 const issuer = { name: 'Sunrise School', address: '', principalName: 'Asha Rao', academicYear: '2025-2026' }
 const student = (more: Partial<CertificateStudent> = {}): CertificateStudent => ({
@@ -55,7 +59,20 @@ test('typed values fill gaps but replace nothing, and a missing number does not 
   const fields = resolveFields(mappings, record, typed)
   expect(isReadyToIssue(fields)).toBe(true)
   expect([...fieldValuesByTarget(applyCertificateNumber(fields, 'C-1')).values()]).toEqual(['Ravi Sen', 'Chess', 'C-1'])
-  expect([...fieldValuesByTarget(applyCertificateNumber(fields, '')).keys()]).not.toContain(
-    'institute.certificateNumber',
-  )
+})
+
+test('a box without a value is blank on the certificate, and only fixed text of the design stays', async () => {
+  const bonafide = (await sampleTemplates()).find(({ name }) => name === 'Bonafide Certificate')!
+  const record = buildCertificateDataRecord(student({ grade: '—' }), issuer)
+  const values = fieldValuesByTarget(resolveFields(bonafide.mappings, record))
+  const filled = await buildFilledPptxFiles(bonafide.file, [{ filename: 'ravi.pptx', values }])
+  const slide = (await readZipEntries(filled!.get('ravi.pptx')!)).get('ppt/slides/slide1.xml')
+  const inFile = [...new TextDecoder().decode(slide).matchAll(/<a:t>([^<]*)/g)].map(([, text]) => text)
+  const [drawn] = (await buildTemplateSlides(bonafide.file, values))!
+  expect(drawn!.texts.map(({ text }) => text)).toEqual(inFile)
+
+  const mapped = new Set(bonafide.mappings.map(({ targetId }) => targetId))
+  const fixed = bonafide.targets.filter(({ id }) => !mapped.has(id)).map(({ previewText }) => previewText)
+  const known = ['Sunrise School', 'Ravi Sen', '2025-2026', formatShortDate(toLocalDateKey()), 'Asha Rao']
+  expect(inFile.filter(Boolean).toSorted()).toEqual([...fixed, ...known].toSorted())
 })

@@ -123,15 +123,12 @@ export const countMissing = (
 
 export const isReadyToIssue = (fields: readonly CertificateFieldRow[]) => countMissing(fields, 'required-missing') === 0
 
-export const fieldValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
-  new Map(fields.filter(({ missing }) => !missing).map(({ targetId, value }) => [targetId, value]))
-
 /**
- * Like `fieldValuesByTarget`, but with required fields blank as long as they are missing. The design's sample text in
- * their place would read like a real value.
+ * The text of each mapped box. Boxes without a value become blank, because the design's sample text, such as "Class 10",
+ * would read like a fact about the student.
  */
-export const drawnValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
-  new Map(fields.filter(({ status }) => status !== 'optional-missing').map(({ targetId, value }) => [targetId, value]))
+export const fieldValuesByTarget = (fields: readonly CertificateFieldRow[]): FieldValueMap =>
+  new Map(fields.map(({ targetId, value }) => [targetId, value]))
 
 /** Adds the typed values to the drafts of these students. */
 export const applyDraftToStudents = (

@@ -6,12 +6,7 @@ import { announce } from '../../data/notificationTemplates/announce.ts'
 import { downloadBlobToDevice, downloadTextToDevice } from '../../shell/download.ts'
 import type { CertificatePage } from './CertificatePages.tsx'
 import type { CertificateTemplate } from './catalogue.ts'
-import {
-  applyCertificateNumber,
-  type CertificateFieldRow,
-  drawnValuesByTarget,
-  fieldValuesByTarget,
-} from './fieldRows.ts'
+import { applyCertificateNumber, type CertificateFieldRow, fieldValuesByTarget } from './fieldRows.ts'
 import { bundleFileName, certificateFileName, distinctFileNames } from './fileNames.ts'
 import { type IssuedCertificateRecord, issueCertificateRecords, updateIssuedCertificateFiles } from './numbering.ts'
 import { inNumberingTurn } from './numberingTurn.ts'
@@ -33,7 +28,7 @@ export const drawCertificate = async (
   { name, file }: Design,
   { studentName, fields }: IssueRow,
 ): Promise<CertificatePage> => ({
-  slides: await buildTemplateSlides(file, drawnValuesByTarget(fields)),
+  slides: await buildTemplateSlides(file, fieldValuesByTarget(fields)),
   templateName: name,
   studentName,
   fields,
