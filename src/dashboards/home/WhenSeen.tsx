@@ -84,7 +84,7 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
     [name],
   )
 
-  if (!isSeen) return <div ref={watch} style={{ minBlockSize: height }} />
+  if (!isSeen) return <div ref={watch} className="tv-when-seen" style={{ minBlockSize: height }} />
   return (
     <div
       ref={keepHeight}
