@@ -1,3 +1,4 @@
+import { formatShortDate } from '../core/format/dates.ts'
 import type { ComplaintListItem } from '../data/complaints.ts'
 
 const COLUMNS = ['id', 'title', 'from', 'role', 'destination', 'priority', 'status', 'time'] as const
@@ -9,6 +10,13 @@ const COLUMNS = ['id', 'title', 'from', 'role', 'destination', 'priority', 'stat
 const defused = (text: string) => (/^[=+\-@\t\r]/.test(text) ? `'${text}` : text)
 const quoted = (text: string) => `"${defused(text).replaceAll('"', '""')}"`
 
-/** Returns the complaints as CSV. Quotes every field, so that a comma in a text does not start a new column. */
-export const privacyLog = (complaints: readonly Pick<ComplaintListItem, (typeof COLUMNS)[number]>[]) =>
-  [COLUMNS.join(), ...complaints.map((complaint) => COLUMNS.map((name) => quoted(complaint[name])).join())].join('\n')
+type LoggedComplaint = Pick<ComplaintListItem, Exclude<(typeof COLUMNS)[number], 'time'> | 'createdAt'>
+
+/**
+ * Returns the complaints as CSV, with dates, because "yesterday" is wrong once the file has been kept for a day. Quotes
+ * every field, so that a comma in a text does not start a new column.
+ */
+export function privacyLog(complaints: readonly LoggedComplaint[]): string {
+  const rows = complaints.map((complaint) => ({ ...complaint, time: formatShortDate(complaint.createdAt) }))
+  return [COLUMNS.join(), ...rows.map((row) => COLUMNS.map((name) => quoted(row[name])).join())].join('\n')
+}

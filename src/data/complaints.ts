@@ -46,6 +46,7 @@ export interface ComplaintListItem {
   /** The service's own status, which decides on the possible next steps. */
   backendStatus: ComplaintStatus
   time: string
+  createdAt: IsoTime
   body: string
   responseNote: string | null
 }
@@ -104,6 +105,7 @@ export function complaintDtosToItems(complaints: ComplaintDto[]): ComplaintListI
       status,
       backendStatus,
       time: ageLabel(createdAt),
+      createdAt,
       body,
       responseNote: complaint.responseNote,
     }

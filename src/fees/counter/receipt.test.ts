@@ -26,7 +26,7 @@ test('a receipt tells the payment and what is still due, in one column', () => {
 OFFICIAL FEE RECEIPT
 ========================================
 Receipt No. : RCP-2026-1001
-Date        : 2026-06-05
+Date        : 5 Jun 2026
 Student     : Asha <Rao> & Sons
 Student ID  : NG-17
 Class       : Class 7

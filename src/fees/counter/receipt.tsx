@@ -1,4 +1,5 @@
 import type { Rupees } from '../../core/api/wireTypes.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { formatInr } from '../../core/format/money.ts'
 import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import { downloadTextToDevice } from '../../shell/download.ts'
@@ -22,7 +23,7 @@ function receiptRows(payment: FeePaymentRecord, { admissionNumber, billed, paidT
     amount === undefined ? [] : [[label, formatInr(amount)]]
   return [
     ['Receipt No.', payment.receiptNo],
-    ['Date', payment.paidAt],
+    ['Date', formatShortDate(payment.paidAt)],
     ['Student', payment.studentName],
     ...(admissionNumber?.trim() ? [['Student ID', admissionNumber.trim()]] : []),
     ['Class', payment.classKey],

@@ -1,0 +1,42 @@
+import { expect } from '@playwright/test'
+import { chooseSection, test } from './support.ts'
+
+test('a marks sheet prints whole, without its buttons and the page behind', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/marks')
+  await page.getByRole('row').nth(1).click()
+  const dialog = page.getByRole('dialog')
+  await expect(dialog.getByRole('row')).not.toHaveCount(1)
+
+  await page.emulateMedia({ media: 'print' })
+  await expect(page.locator('main')).toBeHidden()
+  await expect(dialog.getByRole('button')).toHaveCount(0)
+  // Paper has no scrollbars: the last student must be inside every box around the sheet.
+  const cutBy = await dialog
+    .getByRole('row')
+    .last()
+    .evaluate((row) => {
+      const boxes: string[] = []
+      for (let box = row.parentElement; box; box = box.parentElement) {
+        const cuts = getComputedStyle(box).overflowY !== 'visible' && box !== document.body
+        if (cuts && box.getBoundingClientRect().bottom < row.getBoundingClientRect().bottom) boxes.push(box.className)
+      }
+      return boxes
+    })
+  expect(cutBy).toEqual([])
+})
+
+test('a printed register shows who was absent, without any background', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/student-attendance')
+  await chooseSection(page, 'Class 8', 'B')
+  const markOf = (isAbsent: boolean) =>
+    page
+      .getByRole('group', { name: 'Students' })
+      .locator(`[aria-pressed="${isAbsent}"] svg`)
+      .first()
+      .evaluate((mark) => getComputedStyle(mark).color)
+  expect(await markOf(true)).toBe('rgb(255, 255, 255)')
+
+  await page.emulateMedia({ media: 'print' })
+  expect(await markOf(true)).not.toBe('rgb(255, 255, 255)')
+  expect(await markOf(false)).not.toBe('rgb(255, 255, 255)')
+})
