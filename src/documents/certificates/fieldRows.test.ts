@@ -74,5 +74,5 @@ test('a box without a value is blank on the certificate, and only fixed text of 
   const mapped = new Set(bonafide.mappings.map(({ targetId }) => targetId))
   const fixed = bonafide.targets.filter(({ id }) => !mapped.has(id)).map(({ previewText }) => previewText)
   const known = ['Sunrise School', 'Ravi Sen', '2025-2026', formatShortDate(toLocalDateKey()), 'Asha Rao']
-  expect(inFile.filter(Boolean).toSorted()).toEqual([...fixed, ...known].toSorted())
+  expect(new Set(inFile)).toEqual(new Set(['', ...fixed, ...known]))
 })
