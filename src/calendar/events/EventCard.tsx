@@ -10,7 +10,12 @@ import { useWrite } from '../../shell/writes/useWrite.ts'
 import { WriteButton } from '../../shell/writes/WriteButton.tsx'
 import { publishEvent } from './eventWrites.ts'
 
-const TYPE_TONES: Record<string, BadgeTone> = { exam: 'warning', holiday: 'info', meeting: 'neutral' }
+/** A `Map`, because users can enter any type. */
+const TYPE_TONES = new Map<string, BadgeTone>([
+  ['exam', 'warning'],
+  ['holiday', 'info'],
+  ['meeting', 'neutral'],
+])
 
 interface EventCardProps {
   event: EventListItem
@@ -32,7 +37,7 @@ export function EventCard({ event, canWrite, onEdit, onRemove }: EventCardProps)
       <div className="tv-event__text">
         <p className="tv-row">
           <strong className="tv-event__title">{event.title}</strong>
-          <Badge tone={TYPE_TONES[event.type] ?? 'success'}>{sentenceCase(event.type)}</Badge>
+          <Badge tone={TYPE_TONES.get(event.type) ?? 'success'}>{sentenceCase(event.type)}</Badge>
           {!event.published && <Badge tone="warning">Draft</Badge>}
         </p>
         <p className="tv-event__facts">
