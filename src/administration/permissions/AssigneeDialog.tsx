@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { given } from '../../core/api/changes.ts'
-import { ApiClientError, mayHaveArrived } from '../../core/api/error.ts'
+import { ApiClientError, isAnswerLost } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
@@ -111,7 +111,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
       }
       await createAccessAssignee(newLogin, { memory })
     } catch (error) {
-      if (mayHaveArrived(error)) setAreSecretsSent(true)
+      if (isAnswerLost(error)) setAreSecretsSent(true)
       // A 400 means the login was not created, so the password and PIN can be edited again.
       else if (error instanceof ApiClientError && error.status === 400) setAreSecretsSent(false)
       throw error

@@ -4,12 +4,12 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
-import { type CreateAttempt, type CreateMemory, createOnce, rememberCreates, UndecidedCreate } from './create.ts'
+import { type CreateAttempt, type CreateMemory, createOnce, LookalikeError, rememberCreates } from './create.ts'
 import {
   ApiClientError,
-  isUnanswered,
+  hasNoResponse,
+  isAnswerLost,
   isWorthRepeating,
-  mayHaveArrived,
   networkError,
   SessionOverError,
 } from './error.ts'
@@ -64,7 +64,7 @@ export interface OfflineWrite extends ApiWrite {
    */
   attempt?: CreateAttempt
   /** Matching records that the service already has. One of them may have been created by this write. */
-  found?: UndecidedCreate['found']
+  found?: LookalikeError['found']
 }
 
 export type DuplicateHandler = (write: Pick<ApiWrite, 'path' | 'body'>, areThere: () => Promise<boolean>) => void
@@ -173,8 +173,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       const { attempt } = memory
       // Forget the attempt in this page, because from now on the offline queue keeps it.
       if (call.queueable) memory.keep()
-      if (error instanceof UndecidedCreate) await queueIfPossible(call, error.message, { found: error.found })
-      if (attempt || mayHaveArrived(error))
+      if (error instanceof LookalikeError) await queueIfPossible(call, error.message, { found: error.found })
+      if (attempt || isAnswerLost(error))
         await queueIfPossible(call, attempt && QUEUED_MESSAGES.open, attempt && { attempt })
       throw error
     }
@@ -206,7 +206,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     try {
       return { ...call, body: JSON.stringify(await complete({ path: call.path, body: call.options.body })) }
     } catch (error) {
-      if (isUnanswered(error) || mayHaveArrived(error)) await queueIfPossible(call)
+      if (hasNoResponse(error) || isAnswerLost(error)) await queueIfPossible(call)
       throw error
     }
   }
@@ -216,7 +216,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
    * was not queued is sent once more.
    */
   async function send<Result>(call: Call<Result>, url: string, token: string | null): Promise<Result> {
-    const isRepeated = isWrite(call.method) && !call.options.recognise && !isDoubtful(call)
+    const isRepeated = isWrite(call.method) && !call.options.recognise && canRepeat(call)
     try {
       return await sendOnce(call, url, token)
     } catch (error) {
@@ -236,8 +236,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
       signal: call.options.signal,
       fetchImpl: config.fetchImpl,
       onNoAnswer: async (failure) => {
-        if (isDoubtful(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, { mayHaveArrived: true })
-        else if (isUnanswered(failure)) await queueIfPossible(call)
+        if (!canRepeat(call)) await queueIfPossible(call, QUEUED_MESSAGES.unanswered, { mayHaveArrived: true })
+        else if (hasNoResponse(failure)) await queueIfPossible(call)
       },
     })
   }
@@ -380,9 +380,9 @@ const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.
 const placeOf = ({ path, options }: Pick<Call<unknown>, 'path' | 'options'>) =>
   withQuery(path, { institute_id: (options.body as { institute_id?: string } | undefined)?.institute_id })
 
-/** True for writes that could create a second record if they were sent again, such as payments and messages. */
-const isDoubtful = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>
-  !isRepeatable({ ...options, method: method.toUpperCase() })
+/** False for writes that could create a second record if they were sent again, such as payments and messages. */
+const canRepeat = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>
+  isRepeatable({ ...options, method: method.toUpperCase() })
 
 const SECRET_FIELD = /"(\w+_)?(password|pin|otp|grant)":"/
 

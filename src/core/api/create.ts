@@ -1,14 +1,7 @@
 import { isFields, recordFields } from '../offline/waitingFields.ts'
 import { scheduleIdleTask } from '../timing/idleTask.ts'
 import type { ApiClient } from './client.ts'
-import {
-  ApiClientError,
-  isConflictError,
-  isOutcomeUnknown,
-  isUnanswered,
-  mayHaveArrived,
-  unansweredError,
-} from './error.ts'
+import { ApiClientError, hasNoResponse, isAnswerLost, isConflictError, mayBeSaved, unansweredError } from './error.ts'
 import { withRateLimitRetry } from './lists.ts'
 import type { Recognition } from './write.ts'
 
@@ -98,7 +91,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
       return settled
     }
     const mayBeLate = !isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
-    if (mayBeLate) throw new UnconfirmedCreate('Not confirmed yet: it may still arrive. Try again in a minute.')
+    if (mayBeLate) throw new StillArrivingError('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
   const known = (isSameLike ? attempt?.before : undefined) ?? recognise.before
   const isUnread = (attempt && isSameLike) || (isUnique && !checkExistingFirst)
@@ -116,20 +109,20 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
       scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
   } catch (error) {
-    if (!mayHaveArrived(error)) keep()
+    if (!isAnswerLost(error)) keep()
     throw error
   }
 }
 
 /** The create may still arrive, so it is too early to send it again. */
-export class UnconfirmedCreate extends Error {}
+export class StillArrivingError extends Error {}
 
 /** Looks for the record of an earlier attempt, by what was sent then. */
 async function findEarlier<Result>(create: Create<Result>, attempt: CreateAttempt) {
   try {
     return await findMade({ ...create, recognise: attempt.sent?.recognise ?? create.recognise }, attempt)
   } catch (error) {
-    throw create.isAwaited && isOutcomeUnknown(error) ? unansweredError(NOT_CONFIRMED) : error
+    throw create.isAwaited && mayBeSaved(error) ? unansweredError(NOT_CONFIRMED) : error
   }
 }
 
@@ -174,7 +167,7 @@ async function settle<Result>(
   maySendAgain = create.recognise.isUnique,
 ): Promise<Result> {
   const { send, isAwaited, recognise } = create
-  if (!isOutcomeUnknown(error)) return ownOf(create, attempt, error)
+  if (!mayBeSaved(error)) return ownOf(create, attempt, error)
   // With `isUnique`, the create is sent a second time. If that fails too, the message of the error helps the user more
   // than "Try again".
   const failure = recognise.isUnique ? error : notRecorded(error)
@@ -188,7 +181,7 @@ async function settle<Result>(
       return send().catch((second: unknown) => settle(create, { ...attempt, before: [] }, second, false))
     }
     // The service has answered with an error and has no such record, so it was not created.
-    if (made === null && !mayHaveArrived(error)) throw failure
+    if (made === null && !isAnswerLost(error)) throw failure
     // The service's list could not be read even after a delay. Stop looking, because there is still no connection.
     if (made === undefined && delay > 0) break
   }
@@ -234,7 +227,7 @@ async function untilAnswered<Found>(look: () => Promise<Found>): Promise<Found> 
     try {
       return await look()
     } catch (error) {
-      if (!isOutcomeUnknown(error)) throw error
+      if (!mayBeSaved(error)) throw error
       await pause(delay)
     }
   }
@@ -256,11 +249,11 @@ function withMessage(error: unknown, message: string) {
 const notRecorded = (error: unknown) => withMessage(error, 'Not saved. Try again.')
 
 function onlyUndecided(failure: unknown): undefined {
-  if (failure instanceof UndecidedCreate) throw failure
+  if (failure instanceof LookalikeError) throw failure
 }
 
 /** The service has a matching record, but it is unknown whether that existed before. */
-export class UndecidedCreate extends Error {
+export class LookalikeError extends Error {
   readonly found: readonly FoundRecord[]
 
   constructor(found: readonly FoundRecord[]) {
@@ -272,7 +265,7 @@ export class UndecidedCreate extends Error {
 /** The new record; null if the create has not arrived. */
 async function findMade<Result>({ recognise, client }: Create<Result>, { before }: CreateAttempt) {
   const found = await recordsLike(client, recognise)
-  if (found.length > 0 && !before && !recognise.isUnique) throw new UndecidedCreate(found)
+  if (found.length > 0 && !before && !recognise.isUnique) throw new LookalikeError(found)
   return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
 }
 
@@ -285,7 +278,7 @@ async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {
-    if (!isUnanswered(error) && !(isAwaited && isOutcomeUnknown(error))) return undefined
+    if (!hasNoResponse(error) && !(isAwaited && mayBeSaved(error))) return undefined
     throw isAwaited ? withMessage(error, `Not saved: ${(error as Error).message}`) : error
   }
 }

@@ -36,8 +36,11 @@ export const networkError = (message: string, details?: unknown) =>
 /** Shown when a script of the page cannot be loaded. The browser's own message is only a URL. */
 export const NOT_FETCHED = 'This could not be loaded. Check your connection and try again.'
 
-/** True for errors without an HTTP status, such as after a lost connection or a time-out, or for a queued write. */
-export const isUnanswered = (error: unknown) => error instanceof ApiClientError && error.status === 0
+/**
+ * True for errors without an HTTP status: the connection was lost, the time ran out, or the request was never sent. Also
+ * for a queued write.
+ */
+export const hasNoResponse = (error: unknown) => error instanceof ApiClientError && error.status === 0
 
 export const unansweredError = (message: string, isBrokenOff = false) =>
   networkError(message, { unanswered: true, isBrokenOff })
@@ -53,15 +56,15 @@ export const isWorthRepeating = (error: unknown) =>
 /**
  * The request was sent, but it is unknown whether it was carried out: no answer came, or only a gateway's (502, 504).
  */
-export function mayHaveArrived(error: unknown): boolean {
+export function isAnswerLost(error: unknown): boolean {
   if (!(error instanceof ApiClientError)) return false
   const details = error.details as { unanswered?: boolean } | null | undefined
   return details?.unanswered === true || error.status === 502 || error.status === 504
 }
 
-/** Like `mayHaveArrived`, but also after a 500 or 503: the service may have saved the change before it failed. */
-export const isOutcomeUnknown = (error: unknown) =>
-  mayHaveArrived(error) || (error instanceof ApiClientError && error.status >= 500)
+/** Like `isAnswerLost`, but also after a 500 or 503: the service may have saved the change before it failed. */
+export const mayBeSaved = (error: unknown) =>
+  isAnswerLost(error) || (error instanceof ApiClientError && error.status >= 500)
 
 /** True if the error only says that the write was added to the offline queue. The write then counts as saved. */
 export const isQueuedOffline = (error: unknown) => error instanceof ApiClientError && error.code === 'QUEUED_OFFLINE'

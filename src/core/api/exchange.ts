@@ -1,6 +1,6 @@
 import { awaited } from '../timing/awaited.ts'
 import { openDeadline } from './deadline.ts'
-import { ApiClientError, mayHaveArrived, unansweredError } from './error.ts'
+import { ApiClientError, isAnswerLost, unansweredError } from './error.ts'
 import { waitWhileLeaving } from './leaving.ts'
 
 const REQUEST_TIMEOUT_MS = 15_000
@@ -42,7 +42,7 @@ async function answerOf<Result>(url: string, call: Exchange<Result>): Promise<Re
     throw await readFailure(response, call.fallbackMessage)
   } catch (error) {
     if (error instanceof ApiClientError) {
-      if (mayHaveArrived(error)) await onNoAnswer?.(error)
+      if (isAnswerLost(error)) await onNoAnswer?.(error)
       throw error
     }
     await waitWhileLeaving()

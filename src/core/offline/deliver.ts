@@ -1,5 +1,5 @@
-import { UnconfirmedCreate, UndecidedCreate } from '../api/create.ts'
-import { ApiClientError, mayHaveArrived, NOT_FETCHED, unansweredError } from '../api/error.ts'
+import { LookalikeError, StillArrivingError } from '../api/create.ts'
+import { ApiClientError, isAnswerLost, NOT_FETCHED, unansweredError } from '../api/error.ts'
 import { withRateLimitRetry } from '../api/lists.ts'
 import { type ApiWrite, isRepeatable } from '../api/write.ts'
 import { withTabLock } from '../tabLock.ts'
@@ -89,7 +89,7 @@ async function send(item: OfflineQueueItem, onRefused: () => void): Promise<Outc
     if (claim === 'interrupted') return markInterrupted(item)
     if (claim === 'yes') await withRateLimitRetry(() => replay(item), 3, isBusy)
   } catch (error) {
-    if (!mayHaveArrived(error)) onRefused()
+    if (!isAnswerLost(error)) onRefused()
     markFailed(item, error)
     // `NOT_FETCHED` means that code for this write could not be loaded, such as after a new release. The service can
     // still be reached, so go on with the next writes.
@@ -110,21 +110,21 @@ const isBusy = (error: unknown) => error instanceof ApiClientError && [429, 503]
 
 /** True when the connection, the session or a busy service caused the failure, so the same write may succeed later. */
 const isPassing = (error: unknown) =>
-  error instanceof UnconfirmedCreate ||
+  error instanceof StillArrivingError ||
   (error instanceof ApiClientError && [0, 401, 429, 502, 503, 504].includes(error.status))
 
 function markFailed({ id, payload, attempts }: OfflineQueueItem, error: unknown): void {
-  const isUndecided = error instanceof UndecidedCreate
+  const isLookalike = error instanceof LookalikeError
   // The write may have been done, and repeating it could make a second record, such as a payment. The user has to
   // decide.
-  const isDoubtful = isUndecided || (mayHaveArrived(error) && isAdminApiPayload(payload) && !isRepeatable(payload))
+  const isForUser = isLookalike || (isAnswerLost(error) && isAdminApiPayload(payload) && !isRepeatable(payload))
   const failure = {
     status: 'failed',
     attempts: attempts + 1,
-    mayHaveArrived: isDoubtful || undefined,
-    triesAgain: (!isDoubtful && isPassing(error)) || undefined,
+    mayHaveArrived: isForUser || undefined,
+    triesAgain: (!isForUser && isPassing(error)) || undefined,
   } as const
   const lastError = (error instanceof Error && error.message.trim()) || 'Sync failed'
   // When storage is full, save the failure without its message.
-  if (!changeItem(id, { ...failure, lastError, ...(isUndecided && { found: error.found }) })) changeItem(id, failure)
+  if (!changeItem(id, { ...failure, lastError, ...(isLookalike && { found: error.found }) })) changeItem(id, failure)
 }

@@ -1,4 +1,4 @@
-import { isQueuedOffline, mayHaveArrived } from '../api/error.ts'
+import { isAnswerLost, isQueuedOffline } from '../api/error.ts'
 import type { ApiWrite } from '../api/write.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
@@ -23,7 +23,7 @@ export async function sendInOrder<Result>(write: ApiWrite, send: (mayGo: boolean
     try {
       return await send(true)
     } catch (error) {
-      if (!isQueuedOffline(error) && !mayHaveArrived(error)) undo()
+      if (!isQueuedOffline(error) && !isAnswerLost(error)) undo()
       throw error
     } finally {
       refreshFailures()

@@ -1,6 +1,6 @@
 import { clear, get, type UseStore, update } from 'idb-keyval'
 import type { ApiClient } from '../api/client.ts'
-import { isUnanswered } from '../api/error.ts'
+import { hasNoResponse } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { namesSecret } from '../secretWords.ts'
@@ -98,7 +98,7 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
     } catch (error) {
       // Answer from the cache while any change waits, even one of another record: most screens need several answers to
       // render.
-      if (!isUnanswered(error) || options.signal?.aborted || !hasOfflineChanges()) throw error
+      if (!hasNoResponse(error) || options.signal?.aborted || !hasOfflineChanges()) throw error
       earlierAnswers ??= addEarlierAnswers()
       await earlierAnswers
       const last = answers.get(question)

@@ -5,7 +5,7 @@ import {
   persistQueryClientRestore,
   persistQueryClientSave,
 } from '@tanstack/react-query-persist-client'
-import { isUnanswered } from '../api/error.ts'
+import { hasNoResponse } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { namesSecret } from '../secretWords.ts'
 import { DAY_MS } from '../timing/durations.ts'
@@ -47,7 +47,7 @@ export function shouldDehydrateAdminQuery({
 
 /** True if the query has loaded its data, even if a later refresh got no answer. */
 function hasGoodData({ status, data, error }: Query['state']) {
-  return status === 'success' || (data !== undefined && isUnanswered(error))
+  return status === 'success' || (data !== undefined && hasNoResponse(error))
 }
 
 let kept: { key: string; persister: Persister } | undefined

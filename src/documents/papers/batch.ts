@@ -1,5 +1,5 @@
 import type { ApiClient } from '../../core/api/client.ts'
-import { formatApiErrorMessage, isUnanswered } from '../../core/api/error.ts'
+import { formatApiErrorMessage, hasNoResponse } from '../../core/api/error.ts'
 import { withRateLimitRetry } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { GeneratedDocumentDto } from '../../data/documents/documents.ts'
@@ -86,7 +86,7 @@ export async function runOneByOne(
       return next
     } catch (error) {
       failure = error
-      silences = isUnanswered(error) ? silences + 1 : 0
+      silences = hasNoResponse(error) ? silences + 1 : 0
       return { ...item, status: 'failed', errorMessage: formatApiErrorMessage(error, failed) }
     }
   }

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
-import { ApiClientError, isOutcomeUnknown } from '../../core/api/error.ts'
+import { ApiClientError, mayBeSaved } from '../../core/api/error.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import type { AdminQueryKey, AdminQueryRoot } from '../../core/query/keys.ts'
@@ -71,7 +71,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       const isWaiting = toastFailure(error, failed)
       // Queries include the waiting change, and without a clear answer the change may have been made, so refetch them.
       // Don't wait for it, because the connection is bad, and a form takes no corrections while it is busy.
-      if (isWaiting || isOutcomeUnknown(error)) {
+      if (isWaiting || mayBeSaved(error)) {
         void refresh()
         if (isWaiting) await close?.(null)
         return isWaiting
