@@ -11,7 +11,7 @@ interface Duplicates {
   areThere: () => Promise<boolean>
 }
 
-/** What to do about duplicates that can't be deleted, by the end of the path that creates them. */
+/** What to do about duplicates if deleting one is impossible or not enough, by the end of the path that creates them. */
 const REMEDIES: [path: RegExp, remedy: string][] = [
   [/\/messages$/, 'A message can’t be taken back.'],
   [/\/(threads|group|programs)$/, 'Archive one of the two.'],
@@ -19,6 +19,8 @@ const REMEDIES: [path: RegExp, remedy: string][] = [
   [/\/payments$/, 'Void one of the two.'],
   [/\/exams$/, 'Publish only one. The other can be deleted once its dates are over.'],
   [/\/(templates|config)$/, 'Both can stay.'],
+  // Only one of the two was enrolled.
+  [/\/students$/, 'Delete one of the two, then check in Enrollments that the other one is in its class.'],
 ]
 const remedyFor = (path: string) => REMEDIES.find(([end]) => end.test(path))?.[1] ?? 'Delete one of the two.'
 

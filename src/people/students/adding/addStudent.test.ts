@@ -152,6 +152,18 @@ describe('after an outage that began while the student was created', () => {
   })
 })
 
+test('nothing is sent while the service cannot say who is there already', async () => {
+  await school.dev('POST', '/faults', {
+    method: 'GET',
+    path: '/api/v1/students',
+    status: 500,
+    message: 'Database down',
+  })
+  await school.dev('POST', '/faults', { method: 'POST', path: '/api/v1/students', status: 502, done: true })
+  await expect(addOttilie()).rejects.toThrow('Not saved: Database down')
+  expect(found()).toEqual([])
+})
+
 test('nothing is queued offline, because a queued student would have no class', async () => {
   vi.stubGlobal('navigator', { onLine: false })
   await school.dev('POST', '/faults', { path: '/api/v1/students', drop: true })
