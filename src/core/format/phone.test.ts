@@ -24,6 +24,11 @@ test.each([
   expect(typedPhone(text, '')).toBe('9845012345')
 })
 
+test('ten digits that begin with 0 are a number with a digit too few', () => {
+  expect(phoneNumberIn('0984501234')).toBeNull()
+  expect(typedPhone('0984501234', '098450123')).toBe('984501234')
+})
+
 test.each([
   ['two numbers', '98765 00001 98765 00002', ''],
   ['a number with an alternative', '98765 00001 / 2', ''],

@@ -1,17 +1,30 @@
 import type { SheetRow } from './sheetCells.ts'
 
+/** Spreadsheets separate cells by semicolons where the comma is the decimal point, and by tabs in "Unicode text". */
+const SEPARATORS = [',', ';', '\t']
+
 /**
- * A cell with the comma or line end after it. Quoted cells may contain commas and line breaks, and a quote inside them
- * is doubled. An unclosed quote is an ordinary character; otherwise the rest of the file would end up in its cell.
+ * A cell with the separator or line end after it. Quoted cells may contain separators and line breaks, and a quote
+ * inside them is doubled. An unclosed quote is an ordinary character; otherwise the rest of the file would end up in its
+ * cell.
  */
-const CELL = /(?:[ \t]*"([^"]*(?:""[^"]*)*)"[ \t]*|([^,\r\n]*))(,|\r?\n|\r|$)/g
+const cellPattern = (separator: string) =>
+  new RegExp(`(?: *"([^"]*(?:""[^"]*)*)" *|([^${separator}\\r\\n]*))(${separator}|\\r?\\n|\\r|$)`, 'g')
+
+/** The separator that is most frequent in the first line. */
+function separatorOf(text: string): string {
+  const [firstLine = ''] = text.trimStart().split(/[\r\n]/, 1)
+  const count = (separator: string) => firstLine.split(separator).length
+  return SEPARATORS.toSorted((a, b) => count(b) - count(a))[0]!
+}
 
 /** The filled rows of a CSV file. */
 export function csvRows(text: string): SheetRow[] {
+  const separator = separatorOf(text)
   const rows: string[][] = [[]]
-  for (const [, quoted, bare = '', end] of text.matchAll(CELL)) {
+  for (const [, quoted, bare = '', end] of text.matchAll(cellPattern(separator))) {
     rows.at(-1)!.push((quoted?.replaceAll('""', '"') ?? bare).trim())
-    if (end !== ',') rows.push([])
+    if (end !== separator) rows.push([])
   }
   return rows.map((cells, index) => ({ number: index + 1, cells })).filter(({ cells }) => cells.some(Boolean))
 }

@@ -5,19 +5,22 @@ import { type SheetCell, shownText } from './sheetCells.ts'
 const OLDEST_YEARS = 90
 
 const SHORT_YEAR = /(?<=^\d{1,2}[-/. ]+(?:\d{1,2}|[a-z]{3,9})[-/., ]+)\d{2}$/i
+/** "15-06-2014 00:00", from databases. */
+const TIME_OF_DAY = / \d{1,2}:\d\d(:\d\d(\.\d+)?)?( ?[ap]m)?$/i
 const TWO_NUMBERS = /^(\d{1,2})([-/.])(\d{1,2})(?=[-/.]\d)/
 
 /** Parses a day on which somebody was born or hired, so "15/06/65" is in 1965. */
 export function importedDay(text: string, isMonthFirst = false): DateKey | null {
-  const written = isMonthFirst ? text.replace(TWO_NUMBERS, '$3$2$1') : text
+  const day = text.trim().replace(TIME_OF_DAY, '')
+  const written = isMonthFirst ? day.replace(TWO_NUMBERS, '$3$2$1') : day
   // A day number with a time of day would be rounded up to the next day.
   if (/^\d+\.\d+$/.test(written)) return null
   if (!SHORT_YEAR.test(written)) return parseDateToIso(written)
-  const day = parseDateToIso(written.replace(SHORT_YEAR, '20$&'))
+  const later = parseDateToIso(written.replace(SHORT_YEAR, '20$&'))
   const today = toUtcDateKey()
-  if (!day || day <= today) return day
+  if (!later || later <= today) return later
   const earlier = parseDateToIso(written.replace(SHORT_YEAR, '19$&'))
-  return earlier && Number(today.slice(0, 4)) - Number(earlier.slice(0, 4)) <= OLDEST_YEARS ? earlier : day
+  return earlier && Number(today.slice(0, 4)) - Number(earlier.slice(0, 4)) <= OLDEST_YEARS ? earlier : later
 }
 
 /** Which of the two numbers that a date begins with is the day. Null if the date begins otherwise. */
@@ -58,14 +61,14 @@ export function dateOrder(header: string, column: readonly DateCell[]): DateOrde
   }
   // A spreadsheet set to another country's dates keeps "15/06/2014" as text, but reads "05/06/2014" as 6 May.
   const unread = dayFirst ?? monthFirst
-  const swapped = find(
-    column.filter(({ cell }) => typeof cell !== 'string' && cell.day),
-    'unclear',
-  )
-  if (unread && swapped && typeof swapped.cell !== 'string') {
-    const day = formatShortDate(swapped.cell.day)
-    const error = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${day}. ${ADVICE}`
-    return { isMonthFirst, error }
+  const converted = column.filter(({ cell }) => typeof cell !== 'string' && cell.day)
+  const swapped = find(converted, 'unclear')
+  if (unread && swapped) {
+    const dayOf = ({ cell }: DateCell) => (typeof cell === 'string' ? '' : (cell.day ?? ''))
+    const problem = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${formatShortDate(dayOf(swapped))}.`
+    // Such a spreadsheet reads no date after the 12th. If there is one, the dates are probably right.
+    const isProbablyRight = converted.some((cell) => Number(dayOf(cell).slice(8)) > 12)
+    return isProbablyRight ? { isMonthFirst, note: problem } : { isMonthFirst, error: `${problem} ${ADVICE}` }
   }
   const unclear = unread ? undefined : find(typed, 'unclear')
   const day = unclear && importedDay(shownText(unclear.cell))

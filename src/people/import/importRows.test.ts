@@ -30,6 +30,21 @@ test('a file in any column order, with quoted commas and blank lines, becomes ro
 test.each([
   ['a,"4 Temple Road\nBengaluru",b\r\nc', [['a', '4 Temple Road\nBengaluru', 'b'], ['c']]],
   ['a, "b, c" ,\n', [['a', 'b, c', '']]],
+  // Semicolons and tabs, from spreadsheets set to other countries.
+  [
+    'a;"b;c"\n1,5;2',
+    [
+      ['a', 'b;c'],
+      ['1,5', '2'],
+    ],
+  ],
+  [
+    'a\t"b"\tc, d\n\t5',
+    [
+      ['a', 'b', 'c, d'],
+      ['', '5'],
+    ],
+  ],
   // An unclosed quote.
   [
     'a,"b\n5" pipe,"c"',
@@ -40,6 +55,21 @@ test.each([
   ],
 ])('the cells of %j', (text, cells) => {
   expect(csvRows(text).map((row) => row.cells)).toEqual(cells)
+})
+
+test('a list with a title, free headings and everyday words needs no changes', () => {
+  const titled = csvRows(`
+Green Valley School,,
+First Name,SURNAME,Class ,Parent-Name,Address,Parent Phone,Gender,Roll No.,Date of Birth
+Asha,Rao,X,Ravi,Road,9845012345.00,F,912.00,15-06-2014 00:00
+Om,Rao,5th,Ravi,Road,9845012345,boy,"1,012.00",6/7/2014 12:00:00 AM`)
+  const levels = ['Class 5', 'Class 10'].map((classLabel) => ({ classLabel, sectionLabels: ['A'] }))
+  const { rows, errors } = readStudentImportRows(titled, { classOptions: levels })
+  expect(errors).toEqual([])
+  expect(rows).toMatchObject([
+    { className: 'Class 10', gender: 'Female', rollNo: '912', dateOfBirth: '2014-06-15', parentPhone: '9845012345' },
+    { className: 'Class 5', gender: 'Male', rollNo: '1012', dateOfBirth: '2014-07-06' },
+  ])
 })
 
 test.each([
@@ -178,6 +208,9 @@ test.each([
   ['#VALUE!', 'is a failed formula: "#VALUE!".'],
   ['???? ???', 'has lost its letters: "???? ???".'],
   ['à¤°à¤µà¤¿', 'has lost its letters: "à¤°à¤µà¤¿".'],
+  ['Dâ€™Souza', 'has lost its letters: "Dâ€™Souza".'],
+  ['D?Souza', 'has lost its letters: "D?Souza".'],
+  ['Dec-23', 'was changed by the spreadsheet to "Dec-23".'],
   ['2.02412E+11', 'was changed by the spreadsheet to "2.02412E+11".'],
   ['#12 Lake Road?', null],
 ])('the text %s in a cell', (text, refusal) => {

@@ -29,15 +29,28 @@ interface ImportSheet<Row extends NumberedRow> {
   validate: (row: Row, rowNumber: number) => string[]
 }
 
-/** Reads a sheet whose first filled row names the columns. Their order is free, and unknown columns don't matter. */
+/** "Roll No." → "roll_no" */
+const headerOf = (cell: SheetCell) =>
+  shownText(cell)
+    .toLowerCase()
+    .replace(/[^a-z\d]+/g, '_')
+    .replace(/^_|_$/g, '')
+
+/**
+ * Reads a sheet whose first row names the columns, apart from a title above it. The order of the columns is free, and
+ * unknown columns don't matter.
+ */
 export function readImportRows<Row extends NumberedRow>(
   sheet: readonly SheetRow[],
   { headers, required, dates, settle = (row) => row, validate }: ImportSheet<Row>,
 ): ImportReadResult<Row> {
-  const [headerRow, ...dataRows] = sheet.filter(({ cells }) => cells.some(isFilled))
+  const filledRows = sheet.filter(({ cells }) => cells.some(isFilled))
+  // A title, such as the name of the school, has fewer cells than there are required columns.
+  const headerAt = filledRows.findIndex(({ cells }) => cells.filter(isFilled).length >= required.length)
+  const [headerRow, ...dataRows] = filledRows.slice(Math.max(headerAt, 0))
   if (!headerRow) return { rows: [], errors: ['The spreadsheet is empty.'], notes: [] }
 
-  const found = headerRow.cells.map((cell) => shownText(cell).trim().toLowerCase())
+  const found = headerRow.cells.map(headerOf)
   const missing = required.filter((header) => !found.includes(header))
   if (missing.length > 0) return { rows: [], errors: [`Missing required columns: ${missing.join(', ')}.`], notes: [] }
 
@@ -72,14 +85,17 @@ export function readImportRows<Row extends NumberedRow>(
 function textOf(cell: SheetCell, order: { isMonthFirst: boolean } | null): string {
   // Joins names and addresses that contain line breaks into one line.
   const text = singleSpaced(shownText(cell))
-  if (!order) return text
+  // CSV files contain numbers as the spreadsheet showed them: "912.00".
+  if (!order) return /^\d[\d,]*\.0+$/.test(text) ? text.replace(/,|\..*/g, '') : text
   return (typeof cell === 'string' ? importedDay(text, order.isMonthFirst) : cell.day) ?? text
 }
 
 const FAILED_FORMULA = /^(#(N\/A|[A-Z\d/]+[!?]|#+)|Err:\d+)$/
-/** Question marks in place of letters, or Indian letters read in the encoding of Western Europe. */
-const LOST_LETTERS = /\?{2}|^\?$|\uFFFD|à[¤-·]/
-const ROUNDED_NUMBER = /^-?\d(\.\d+)?E\+\d+$/i
+/** Question marks in place of letters, or letters and apostrophes read in the encoding of Western Europe. */
+const LOST_LETTERS = /\?{2}|^\?$|\p{L}\?\p{L}|\uFFFD|à[¤-·]|â€|Ã[\u0080-¿]/u
+/** "2.02E+11" for a long number, "Dec-23" for 12/2023 and "12-Apr" for 12/4, as they stand in CSV files. */
+const REPLACED_TEXT =
+  /^(-?\d(\.\d+)?E\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/i
 
 /** Why the cell does not hold what the user typed, or null. */
 function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
@@ -88,7 +104,7 @@ function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
   if (LOST_LETTERS.test(text)) {
     return `has lost its letters: "${text}". Save the original list as an Excel workbook (.xlsx) or as "CSV UTF-8", then choose it again.`
   }
-  if (isDate || (typeof cell === 'string' && !ROUNDED_NUMBER.test(text))) return null
+  if (isDate || (typeof cell === 'string' && !REPLACED_TEXT.test(text))) return null
   return `was changed by the spreadsheet to "${text}". Format the column as text, then type it again.`
 }
 
@@ -99,8 +115,7 @@ const DUMMY_PHONE = /^(\d)\1{9}$|^1234567890$/
 export function phoneRefusal(header: string, text: string): string {
   const phone = phoneNumberIn(text)
   if (phone && DUMMY_PHONE.test(phone)) return `${header} is not a real number: "${text}".`
-  // Ten digits that begin with 0 are a number with a digit too few.
-  return phone && !phone.startsWith('0') ? '' : `${header} must contain exactly 10 digits${text && `, not "${text}"`}.`
+  return phone ? '' : `${header} must contain exactly 10 digits${text && `, not "${text}"`}.`
 }
 
 /** Why the text is not a valid birth date, or "". */

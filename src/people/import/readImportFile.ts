@@ -12,6 +12,9 @@ const TIME_LIMIT_MS = 5000
 
 const USE_TEMPLATE = 'Copy its rows into the institute template and try again.'
 
+const SAVE_AGAIN =
+  'Open it in your spreadsheet program, save it as an Excel workbook (.xlsx) without a password, then choose that file.'
+
 /** An error whose message is shown to the user. */
 class RefusedFile extends Error {}
 
@@ -22,7 +25,9 @@ export async function readImportFile(file: File, sheetName: string, signal: Abor
   try {
     return { rows: await readRows(file, sheetName, signal) }
   } catch (error) {
-    return { refusal: error instanceof RefusedFile ? error.message : 'The selected file could not be read.' }
+    return {
+      refusal: error instanceof RefusedFile ? error.message : `The selected file could not be read. ${SAVE_AGAIN}`,
+    }
   }
 }
 
@@ -46,8 +51,13 @@ async function readRows(file: File, sheetName: string, signal: AbortSignal): Pro
   return rows
 }
 
-/** Decodes a CSV file as UTF-8 or, if that fails, in the old Windows encoding, which many spreadsheet programs use. */
+/**
+ * Decodes a CSV file as UTF-16 if it begins with its mark, as UTF-8 or, if that fails, in the old Windows encoding,
+ * which many spreadsheet programs use.
+ */
 function decodeText(bytes: Uint8Array): string {
+  if (bytes[0] === 0xff && bytes[1] === 0xfe) return new TextDecoder('utf-16le').decode(bytes)
+  if (bytes[0] === 0xfe && bytes[1] === 0xff) return new TextDecoder('utf-16be').decode(bytes)
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
   } catch {

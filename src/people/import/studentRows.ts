@@ -1,7 +1,7 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
-import { sectionKey } from '../../data/classes/classNames.ts'
+import { classLevel, normalizeClassKey, sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
 import {
   birthDateRefusal,
@@ -79,6 +79,33 @@ export const STUDENT_IMPORT_COLUMNS = Object.values(HEADERS)
 export const STUDENT_IMPORT_REQUIRED_COLUMNS = REQUIRED_FIELDS.map((field) => HEADERS[field])
 export const STUDENT_IMPORT_GENDERS = ['Female', 'Male', 'Other', 'Prefer not to say']
 
+const GENDER_WORDS = new Map([
+  ['f', 'Female'],
+  ['girl', 'Female'],
+  ['m', 'Male'],
+  ['boy', 'Male'],
+])
+
+/** Classes with the same key are the same class: "5", "Grade 5", "5th" and "V". */
+function classKey(name: string): string {
+  const key = normalizeClassKey(name)
+  const level = /^(\d+(st|nd|rd|th)|[ivx]+)$/.test(key) && classLevel(name).year
+  return level ? String(level) : key
+}
+
+/** "5" and "V" become the institute's own label, "Class 5", and "F" becomes "Female". */
+function inOwnWords(row: StudentImportRow, classOptions: readonly ImportClassOption[]): StudentImportRow {
+  const { className, gender } = row
+  const isListed = classOptions.some(({ classLabel }) => isSameText(classLabel, className))
+  const key = classKey(className)
+  const level = isListed ? null : classOptions.find(({ classLabel }) => key && classKey(classLabel) === key)
+  return {
+    ...row,
+    className: level?.classLabel ?? className,
+    gender: GENDER_WORDS.get(gender.toLowerCase()) ?? gender,
+  }
+}
+
 /** Whether the row requests a portal login for the student. */
 export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword }: StudentImportRow) =>
   /\d/.test(studentPhone) || studentEmail.trim() !== '' || accountPassword.trim() !== ''
@@ -146,6 +173,7 @@ export function readStudentImportRows(
     headers: HEADERS,
     required: STUDENT_IMPORT_REQUIRED_COLUMNS,
     dates: [HEADERS.dateOfBirth],
+    settle: (row) => inOwnWords(row, context.classOptions ?? []),
     validate: (row, rowNumber) => [...validateStudentImportRow(row, rowNumber, context), ...repetition(row, rowNumber)],
   })
   return { rows, errors, notes: [...notes, ...newPlaceNotes(rows, context), ...sharedPhoneNotes(rows, context)] }

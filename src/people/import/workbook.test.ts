@@ -68,8 +68,18 @@ test('a date is refused where a text belongs, and where the spreadsheet may have
     'Row 2: employee_id was changed by the spreadsheet to "Dec-23". Format the column as text, then type it again.',
   ])
   expect(errorsOf([may, '15/06/2015'])).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
+  // A spreadsheet that reads a date after the 12th has not swapped the others.
+  expect(errorsOf([may, '15.06.2015', { shown: '6/20/15', day: '2015-06-20' }])).toEqual([])
   // The name of the month shows what is meant.
   expect(errorsOf([{ ...may, shown: '6-May-15' }, '15/06/2015'])).toEqual([])
+})
+
+test('the value of merged cells counts for each of their rows', () => {
+  const sheet = utils.aoa_to_sheet([['Title'], ['Class 5', 'Asha'], [null, 'Om'], [null, null], [null, 'Uma']])
+  sheet['!merges'] = ['A1:B1', 'A2:A4'].map((cells) => utils.decode_range(cells))
+  const book = utils.book_new(sheet)
+  const rows = read(new Uint8Array(write(book, { type: 'array' }) as ArrayBuffer))
+  expect(rows?.map(({ cells }) => cells)).toEqual([['Title'], ['Class 5', 'Asha'], ['Class 5', 'Om'], ['', 'Uma']])
 })
 
 test('the columns of the template keep what the user types', () => {

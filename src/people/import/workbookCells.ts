@@ -1,4 +1,4 @@
-import { type CellObject, read, SSF } from '@e965/xlsx'
+import { type CellObject, type Range, read, SSF } from '@e965/xlsx'
 import { unzipSync } from 'fflate'
 import { isFilled, type SheetCell, type SheetRow } from './sheetCells.ts'
 
@@ -14,6 +14,8 @@ const formats = SSF as {
   is_date: (format: string) => boolean
   format: (format: string, serial: number, options: { date1904: boolean }) => string
 }
+
+type CellRows = (CellObject[] | undefined)[]
 
 export interface WorkbookRequest {
   bytes: Uint8Array
@@ -32,12 +34,24 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
   if (!sheet) return null
   const startsIn1904 = book.Workbook?.WBProps?.date1904 === true
   const rows: SheetRow[] = []
-  for (const [index, row] of ((sheet['!data'] ?? []) as (CellObject[] | undefined)[]).entries()) {
+  const data = (sheet['!data'] ?? []) as CellRows
+  fillMergedCells(data, sheet['!merges'])
+  for (const [index, row] of data.entries()) {
     const cells = Array.from(row?.slice(0, MAX_COLUMNS) ?? [], (cell) => readCell(cell, startsIn1904))
     if (cells.some(isFilled)) rows.push({ number: index + 1, cells })
     if (rows.length === maxRows) break
   }
   return rows
+}
+
+/** Repeats the value of cells merged downwards, such as the class of several students, in each row that has others. */
+function fillMergedCells(data: CellRows, merges: Range[] = []) {
+  for (const { s: start, e: end } of merges) {
+    const merged = data[start.r]?.[start.c]
+    for (const row of merged ? data.slice(start.r + 1, end.r + 1) : []) {
+      if (row?.some((cell) => cell && isFilled(String(cell.v ?? '')))) row[start.c] = merged!
+    }
+  }
 }
 
 /** Refuses files that are not workbooks: the reader would parse any bytes as some kind of table. */
