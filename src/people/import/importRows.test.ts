@@ -210,6 +210,7 @@ test.each([
   ['à¤°à¤µà¤¿', 'has lost its letters: "à¤°à¤µà¤¿".'],
   ['Dâ€™Souza', 'has lost its letters: "Dâ€™Souza".'],
   ['D?Souza', 'has lost its letters: "D?Souza".'],
+  ['JUN-24', null],
   ['Dec-23', 'was changed by the spreadsheet to "Dec-23".'],
   ['2.02412E+11', 'was changed by the spreadsheet to "2.02412E+11".'],
   ['#12 Lake Road?', null],

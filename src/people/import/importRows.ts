@@ -95,7 +95,7 @@ const FAILED_FORMULA = /^(#(N\/A|[A-Z\d/]+[!?]|#+)|Err:\d+)$/
 const LOST_LETTERS = /\?{2}|^\?$|\p{L}\?\p{L}|\uFFFD|à[¤-·]|â€|Ã[\u0080-¿]/u
 /** "2.02E+11" for a long number, "Dec-23" for 12/2023 and "12-Apr" for 12/4, as they stand in CSV files. */
 const REPLACED_TEXT =
-  /^(-?\d(\.\d+)?E\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/i
+  /^(-?\d(\.\d+)?[Ee]\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/
 
 /** Why the cell does not hold what the user typed, or null. */
 function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
