@@ -135,10 +135,11 @@ test('certificates of a new design reach the ledger, also without network and wh
   expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
 
   await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delay_ms: 1000 } })
-  // Issuing the same certificates again needs a confirmation.
+  // Issuing the same certificates again needs a confirmation, also when another student has been added.
+  await prepare(page, 'Bonafide Certificate', 'NE-0941')
   await page.getByRole('button', { name: 'Issue', exact: true }).click()
   await saved(page, () => page.getByRole('button', { name: 'Issue again' }).click())
   await page.reload()
-  await expect.poll(issued).toBe(6)
+  await expect.poll(issued).toBe(7)
   await expect(page.getByText('Not saved')).toBeHidden()
 })

@@ -23,8 +23,8 @@ interface IssuePanelProps {
   categoryName: string
   rows: readonly IssueRow[]
   taken: ReturnType<typeof useIssueRows>['taken']
-  /** Whether these exact certificates have already been issued. */
-  isIssued: boolean
+  /** How many of these exact certificates have already been issued. */
+  issuedCount: number
   onIssued: (issued: readonly IssuedCertificateRecord[]) => void
 }
 
@@ -40,12 +40,13 @@ function issuedText({ filename, kind, issued }: IssueResult) {
 }
 
 export function IssuePanel(props: IssuePanelProps) {
-  const { instituteId, template, categoryName, rows, taken, isIssued, onIssued } = props
+  const { instituteId, template, categoryName, rows, taken, issuedCount, onIssued } = props
   const [isPreviewing, setIsPreviewing] = useState(false)
   const [isAskedAgain, setIsAskedAgain] = useState(false)
   const { busy, write } = useWrite()
   const note = useLedgerNote(instituteId)
   const blocked = rows.filter(({ fields }) => !isReadyToIssue(fields)).length
+  const isAllIssued = issuedCount === rows.length
 
   async function issue() {
     async function send() {
@@ -70,7 +71,7 @@ export function IssuePanel(props: IssuePanelProps) {
       variant="primary"
       disabled={blocked > 0}
       loading={busy}
-      onClick={isIssued ? () => setIsAskedAgain(true) : issue}
+      onClick={issuedCount > 0 ? () => setIsAskedAgain(true) : issue}
     >
       {busy ? 'Issuing…' : 'Issue'}
     </WriteButton>
@@ -101,7 +102,7 @@ export function IssuePanel(props: IssuePanelProps) {
           template={template}
           rows={rows}
           busy={busy}
-          isIssued={isIssued}
+          isIssued={isAllIssued}
           issueButton={issueButton}
           onClose={() => setIsPreviewing(false)}
         />
@@ -109,7 +110,7 @@ export function IssuePanel(props: IssuePanelProps) {
       {isAskedAgain && (
         <ConfirmDialog
           danger
-          title={`Issue ${counted(rows.length, 'certificate')} again?`}
+          title={`Issue ${counted(issuedCount, 'certificate')} again?`}
           confirmLabel="Issue again"
           onConfirm={() => {
             setIsAskedAgain(false)
@@ -117,8 +118,9 @@ export function IssuePanel(props: IssuePanelProps) {
           }}
           onClose={() => setIsAskedAgain(false)}
         >
-          You have just issued this. If you issue it again, each student will have two valid certificates with different
-          numbers.
+          {isAllIssued
+            ? 'You have just issued this. If you issue it again, each student will have two valid certificates with different numbers.'
+            : `You have just issued ${issuedCount} of these ${rows.length} certificates. To issue only the others, cancel and untick those students. Otherwise they will have two valid certificates with different numbers.`}
         </ConfirmDialog>
       )}
     </>

@@ -27,14 +27,12 @@ interface SelectedStudentsProps {
   students: readonly CertificateStudent[]
 }
 
-const NONE: ReadonlyMap<string, string> = new Map()
-
 /** The fields of each selected student's certificate, including those still to fill in. */
 export function SelectedStudents({ instituteId, template, categoryName, issuer, students }: SelectedStudentsProps) {
   const [drafts, setDrafts] = useState<IssuanceDrafts>({})
   const [isUnsaved, setIsUnsaved] = useState(false)
   // Numbers of the issued certificates by student. Printing after issuing must use these, not the next free ones.
-  const [given, setGiven] = useState<ReadonlyMap<string, string>>(NONE)
+  const [given, setGiven] = useState<ReadonlyMap<string, string>>(new Map())
   /** Id of the open student. Null means closed; undefined means not chosen yet, which opens the first. */
   const [wantedId, setWantedId] = useState<string | null>()
   const { rows, taken } = useIssueRows({ instituteId, template, issuer, students, drafts, given })
@@ -51,7 +49,7 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
 
   function type(studentIds: readonly string[], typed: TypedValues) {
     setIsUnsaved(true)
-    setGiven(NONE)
+    setGiven((before) => new Map([...before].filter(([id]) => !studentIds.includes(id))))
     setDrafts((before) => applyDraftToStudents(before, studentIds, typed))
   }
   const everybody = rows.map(({ studentId }) => studentId)
@@ -102,10 +100,11 @@ export function SelectedStudents({ instituteId, template, categoryName, issuer, 
         categoryName={categoryName}
         rows={rows}
         taken={taken}
-        isIssued={rows.every(({ studentId }) => given.has(studentId))}
+        issuedCount={rows.filter(({ studentId }) => given.has(studentId)).length}
         onIssued={(issued) => {
           setIsUnsaved(false)
-          setGiven(new Map(issued.map(({ studentId, certificateNumber }) => [studentId, certificateNumber])))
+          const numbers = issued.map(({ studentId, certificateNumber }) => [studentId, certificateNumber] as const)
+          setGiven((before) => new Map([...before, ...numbers]))
         }}
       />
     </div>
