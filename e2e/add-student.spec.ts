@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()
@@ -86,4 +86,26 @@ test('without network the form keeps its values, and no student turns up later',
   await (await question).accept()
   await reloaded
   await expect(page.getByText('No students found')).toBeVisible()
+})
+
+test('when a colleague activates the next year meanwhile, the untouched class has to be chosen again', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/students')
+  await openForm(page)
+  await enterChild(page, 'Ojas', '504')
+  await enterParent(page, 'Mitra Zutshi', '9845012347')
+  const { update, get, instituteId } = await serviceOf(page)
+  const years: { id: string; status: string }[] = await get(`/academic-years?institute_id=${instituteId}`)
+  await update(`/academic-years/${years.find(({ status }) => status === 'upcoming')!.id}`, { status: 'active' })
+
+  // The first class of the next year is Class 10.
+  const create = page.getByRole('button', { name: 'Create Student' })
+  await create.click()
+  await expect(page.getByText('Check the class, then try again.')).toBeVisible()
+  await create.click()
+  await expect(page.getByText('Class is required.')).toBeVisible()
+  await choose(page, 'Class', 'Class 11')
+  await create.click()
+  await expect(page.getByText('Ojas Zutshi created · assigned to Class 11 A')).toBeVisible()
 })

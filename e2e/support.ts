@@ -129,6 +129,7 @@ export async function serviceOf(page: Page) {
       expect(answer.status(), await answer.text()).toBeLessThan(300)
       return (await answer.json()).data.id
     },
+    update: (path: string, data: object) => page.request.patch(`/api/v1${path}`, { headers, data }),
     remove: (path: string) => page.request.delete(`/api/v1${path}`, { headers }),
   }
 }

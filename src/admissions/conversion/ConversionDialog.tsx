@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus } from 'lucide-react'
+import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { type AdmissionDetailItem, admissionsQuery, getAdmissionApplication } from '../../data/admissions/admissions.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
@@ -36,6 +37,9 @@ async function refuseSecond(application: AdmissionDetailItem) {
 
 export function ConversionDialog({ instituteId, application, classOptions, onClose }: ConversionDialogProps) {
   const cache = useQueryClient()
+  // Choose the class only once. If the next academic year begins while the form is open, it may lack this class, so the
+  // user has to choose again.
+  const [firstOptions] = useState(classOptions)
   const seats = useSeats(instituteId, classOptions[0]?.academicYearId)
 
   function errorsOf(values: ConversionForm) {
@@ -62,7 +66,7 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
   }
 
   const form = useForm({
-    blank: conversionForm(application, classOptions),
+    blank: conversionForm(application, firstOptions),
     rules: errorsOf,
     send,
     changes: ['admissions', 'students'],

@@ -43,7 +43,9 @@ export function AddStudentFormDialog({
 }: AddStudentFormDialogProps) {
   const cache = useQueryClient()
   const toast = useToast()
-  const [blank, setBlank] = useState(BLANK_STUDENT_FORM)
+  // Choose the first class only once. If the next academic year begins while the form is open, its first class may be
+  // another one, so the user has to choose again.
+  const [blank, setBlank] = useState(() => withPlace(BLANK_STUDENT_FORM, classOptions))
   const [siblings, setSiblings] = useState(0)
 
   const keptAs = `student ${instituteId}`
@@ -68,7 +70,7 @@ export function AddStudentFormDialog({
   }
 
   const form = useForm({
-    blank: withPlace(blank, classOptions),
+    blank,
     keptAs,
     memory,
     rules: errorsOf,
@@ -81,7 +83,7 @@ export function AddStudentFormDialog({
 
   function goOnWithSibling() {
     endDoubleClick()
-    setBlank(siblingForm(form.values))
+    setBlank(withPlace(siblingForm(form.values), classOptions))
     setSiblings(siblings + 1)
   }
 

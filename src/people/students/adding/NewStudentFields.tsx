@@ -22,7 +22,8 @@ interface NewStudentFieldsProps {
 
 export function NewStudentFields({ instituteId, classOptions, form }: NewStudentFieldsProps) {
   const { values, change, field, errors } = form
-  const sections = classOptions.find(({ value }) => value === values.className)?.sections ?? []
+  const level = classOptions.find(({ value }) => value === values.className)
+  const sections = level?.sections ?? []
   const place = sections.find(({ value }) => value === values.section)
   return (
     <FormGrid>
@@ -52,7 +53,9 @@ export function NewStudentFields({ instituteId, classOptions, form }: NewStudent
         hint={
           sections.length > 0
             ? `${counted(sections.length, 'section')} in selected class`
-            : 'Selected class has no sections yet'
+            : level
+              ? 'Selected class has no sections yet'
+              : 'Select class first'
         }
       >
         <Select {...field('section')} disabled={sections.length === 0}>
