@@ -1,12 +1,14 @@
-import { CalendarRange, ReceiptIndianRupee } from 'lucide-react'
+import { CalendarRange, CloudAlert, ReceiptIndianRupee } from 'lucide-react'
 import type { ComponentType } from 'react'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { ListViewState } from '../core/listState.ts'
 import type { FeeStudentRow } from '../data/fees/feeStudents.ts'
 import type { Fees } from '../data/fees/useFeesSnapshot.ts'
 import { Card } from '../shell/kit/Card.tsx'
+import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { EmptyState } from '../shell/kit/EmptyState.tsx'
 import { PageSkeleton } from '../shell/kit/PageSkeleton.tsx'
+import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RecordState } from '../shell/kit/RecordState.tsx'
 import { PageButtonLink } from '../shell/links/PageLink.tsx'
 import { CreatePlanButton } from './CreatePlanButton.tsx'
@@ -47,11 +49,11 @@ export const FEE_STUDENT_TEXTS = {
 
 /**
  * Creates the component of a tab. It renders once the year's fees are loaded, and remounts for another year, so that no
- * input is saved in the wrong year.
+ * input is saved in the wrong year. `studentsFirst` is for a tab that needs the students sooner than the payments.
  */
-export function feeView(View: ComponentType<FeeViewProps>) {
+export function feeView(View: ComponentType<FeeViewProps>, { studentsFirst = false } = {}) {
   return function FeeView() {
-    const { years, year, fees, students } = useFeeDesk()
+    const { years, year, fees, payments, students } = useFeeDesk(studentsFirst)
     const mayEdit = useMayEditFees()
     if (years.status === 'empty') return <NoYear />
     if (years.status === 'loading') return <PageSkeleton label={YEAR_TEXTS.loading} />
@@ -60,7 +62,21 @@ export function feeView(View: ComponentType<FeeViewProps>) {
     if (fees.status === 'empty') return <NoPlan academicYearId={year.id} mayEdit={mayEdit} />
     if (fees.status !== 'ready') return <RecordState record={fees} texts={FEE_TEXTS} />
     const { status: _, ...loaded } = fees
-    return <View key={loaded.planId} {...loaded} academicYearId={year.id} mayEdit={mayEdit} students={students} />
+    return (
+      <PageStack>
+        {payments.isLoadingError && (
+          <CautionNotice
+            icon={<CloudAlert aria-hidden="true" />}
+            action="Try again"
+            busy={payments.isFetching}
+            onAction={() => void payments.refetch()}
+          >
+            The payments could not be loaded, so totals are missing.
+          </CautionNotice>
+        )}
+        <View key={loaded.planId} {...loaded} academicYearId={year.id} mayEdit={mayEdit} students={students} />
+      </PageStack>
+    )
   }
 }
 

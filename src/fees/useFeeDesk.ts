@@ -14,14 +14,15 @@ export function useMayEditFees() {
 }
 
 /** The fees and students of the chosen year, with their loading states. */
-export function useFeeDesk() {
+export function useFeeDesk(studentsFirst: boolean) {
   const { activeInstituteId } = useInstituteContext()
   const { years, year } = useFeeYear()
-  const { fees, students, refetch } = useFeesSnapshot(activeInstituteId, year)
+  const { fees, payments, students, refetch } = useFeesSnapshot(activeInstituteId, year, studentsFirst)
   return {
     years,
     year,
     fees: useRecord({ ...fees, isEnabled: true, refetch }),
+    payments,
     students: useListRows({ ...students, isPlaceholderData: false, refetch }),
   }
 }

@@ -65,6 +65,7 @@ const MODULES: Record<AdminQueryRoot, AdminModule> = {
   marks: changesOften('exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
   'marks-sheet': opened('marks', 'exams', 'students', 'enrollments', 'classes', 'subjects', 'teachers'),
   fees: changesOften('students', 'enrollments', 'classes', 'academic-years'),
+  'fee-payments': changesOften(),
   admissions: changesOften('students'),
   admission: opened('admissions', 'students'),
   careers: changesOften('teachers'),

@@ -22,13 +22,15 @@ const summaryOf = rememberLast((snapshot: FeeSnapshot, students: FeeStudentRow[]
 export function FeeCollectionCard({ instituteId }: { instituteId: Uuid }) {
   const years = useAcademicYearsListQuery(instituteId)
   const year = years.data?.items.find(({ status }) => status === 'active')
-  const { fees, students } = useFeesSnapshot(instituteId, year)
+  const { fees, payments, students } = useFeesSnapshot(instituteId, year)
   const snapshot = fees.data?.status === 'ready' ? fees.data.snapshot : null
-  const summary = snapshot && students.data && summaryOf(snapshot, students.data.items)
+  const summary = snapshot && payments.data && students.data && summaryOf(snapshot, students.data.items)
 
   const amount = (name: 'paid' | 'due') => {
     if (years.data && !year) return NO_YEAR
-    const source = [years, fees, students].find(({ data }) => data === undefined) ?? { data: summary, error: null }
+    // Without a fee plan, no payments are loaded.
+    const needed = [years, fees, ...(snapshot ? [payments] : []), students]
+    const source = needed.find(({ data }) => data === undefined) ?? { data: summary, error: null }
     return metricOf<unknown>(source, () => summary && rupees(summary, name))
   }
   return (

@@ -99,6 +99,9 @@ function statusOf(billed: Rupees, paid: Rupees): FeeStatus {
   return paid > 0 ? 'partial' : 'due'
 }
 
+export const newestPaymentsFirst = (payments: readonly FeePaymentRecord[]) =>
+  payments.toSorted((a, b) => b.paidAt.localeCompare(a.paidAt) || b.recordedAt.localeCompare(a.recordedAt))
+
 export function buildStudentFeeStatement(
   snapshot: FeeSnapshot,
   student: FeePayer,
@@ -114,9 +117,7 @@ export function buildStudentFeeStatement(
     paid,
     due: Math.max(0, billed - paid),
     status: statusOf(billed, paid),
-    payments: snapshot.payments
-      .filter(({ studentId }) => studentId === student.studentId)
-      .sort((a, b) => b.paidAt.localeCompare(a.paidAt) || b.recordedAt.localeCompare(a.recordedAt)),
+    payments: newestPaymentsFirst(snapshot.payments.filter(({ studentId }) => studentId === student.studentId)),
   }
 }
 

@@ -5,20 +5,17 @@ import { type AdminLoadResult, loadForInstitute } from '../loading.ts'
 import {
   type FeeComponentDto,
   type FeeConcessionDto,
-  type FeePaymentDto,
   type FeePlanDto,
   listFeeComponents,
   listFeeConcessions,
-  listFeePayments,
   listFeePlans,
 } from './fees.ts'
 
-/** All fee records of an academic year. */
+/** The fees of an academic year. The payments have their own query, because they are many. */
 export interface FeeRecords {
   plan: FeePlanDto
   components: FeeComponentDto[]
   concessions: FeeConcessionDto[]
-  payments: FeePaymentDto[]
 }
 
 type FeeRecordsResult = AdminLoadResult<{ records: FeeRecords }, { records: null }>
@@ -37,12 +34,8 @@ export async function loadFeeRecords(instituteId: Uuid | null, academicYearId: U
     const plan = pickFeePlan(await listFeePlans({ instituteId: id }), academicYearId)
     if (!plan) return null
     const planId = plan.id
-    const [components, concessions, payments] = await Promise.all([
-      listFeeComponents({ planId }),
-      listFeeConcessions({ planId }),
-      listFeePayments({ planId }),
-    ])
-    return { records: { plan, components, concessions, payments } }
+    const [components, concessions] = await Promise.all([listFeeComponents({ planId }), listFeeConcessions({ planId })])
+    return { records: { plan, components, concessions } }
   }
   return loadForInstitute(instituteId, { records: null }, load, 'Failed to load fees')
 }

@@ -61,11 +61,10 @@ test('classes that share a label share its amounts, and an id without a label st
       },
     ],
     concessions: [],
-    payments: [payment, payment],
   }
   const otherClasses = [{ id: 'ten of last year', label: 'Class 10' }]
   expect(amountsOfOtherClasses(records, otherClasses)).toEqual(new Map([['Class 10', { books: 400 }]]))
-  expect(buildFeeSnapshot(records, { classLabels, otherClasses })).toMatchObject({
+  expect(buildFeeSnapshot(records, { classLabels, otherClasses, payments: [payment, payment] })).toMatchObject({
     classDefaults: new Map(Object.entries({ 'Class 10': { books: 500 }, LKG: {}, gone: { books: 300 } })),
     publish: { scope: { type: 'classes', classKeys: ['Class 10', 'gone'] } },
     collections: { left: 200 },
@@ -80,9 +79,9 @@ test('fees, concessions and payments that lack everything change nobody’s acco
     plan: { id: 'plan' } as FeePlanDto,
     components: [odd, books] as object[] as FeeComponentDto[],
     concessions: [odd as FeeConcessionDto],
-    payments: [odd, { ...odd, id: 'whole', amount: 200, paidOn: '2026-06-01' }] as FeePaymentDto[],
   }
-  const snapshot = buildFeeSnapshot(records, { classLabels: [{ id: 'ten', label: 'Class 10' }] })
+  const payments = [odd, { ...odd, id: 'whole', amount: 200, paidOn: '2026-06-01' }] as FeePaymentDto[]
+  const snapshot = buildFeeSnapshot(records, { classLabels: [{ id: 'ten', label: 'Class 10' }], payments })
   const asha = { studentId: 'asha', classKey: 'Class 10' }
   expect(buildStudentFeeStatement(snapshot, asha, { requirePublished: false })).toMatchObject({
     lines: [{ name: 'Fee', amount: 500, overridden: false }],

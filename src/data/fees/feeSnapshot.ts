@@ -67,6 +67,7 @@ interface Names {
   /** The classes of other years. */
   otherClasses?: LabelledClass[]
   students?: readonly PayingStudent[]
+  payments?: FeePaymentDto[]
 }
 
 type LabelOf = (classId: Uuid) => string
@@ -108,7 +109,7 @@ function publishState({ status, publishScope, publishedClassIds, publishedAt }: 
   return { status, scope, publishedAt }
 }
 
-const paymentRecord = (payment: FeePaymentDto, student: PayingStudent | undefined): FeePaymentRecord => ({
+export const paymentRecord = (payment: FeePaymentDto, student: PayingStudent | undefined): FeePaymentRecord => ({
   id: payment.id,
   receiptNo: payment.receiptNo ?? '—',
   studentId: payment.studentId,
@@ -123,9 +124,9 @@ const paymentRecord = (payment: FeePaymentDto, student: PayingStudent | undefine
 
 export function buildFeeSnapshot(
   records: FeeRecords,
-  { classLabels, otherClasses, students = [] }: Names,
+  { classLabels, otherClasses, students = [], payments = [] }: Names,
 ): FeeSnapshot {
-  const { plan, components, concessions, payments } = records
+  const { plan, components, concessions } = records
   const [ofYear, ofOthers] = [namesById(classLabels), namesById(otherClasses)]
   // Show the id of a class that no longer exists.
   const labelOf = (classId: Uuid) => ofYear.get(classId) ?? ofOthers.get(classId) ?? classId

@@ -3,9 +3,11 @@ import type { QueryOutcome } from '../../core/query/result.ts'
 import { rememberLast } from '../../core/storage/rememberLast.ts'
 import { type ClassDto, useCatalogClassesQuery } from '../classes/classes.ts'
 import { type FeeClassIds, feeClassIds, feeClassLabel } from './feeClassLabels.ts'
+import { useFeePaymentsQuery } from './feePayments.ts'
 import { useFeeRecordsQuery } from './feeRecords.ts'
 import { amountsOfOtherClasses, buildFeeSnapshot, type FeeSnapshot } from './feeSnapshot.ts'
 import type { FeeStudentRow } from './feeStudents.ts'
+import type { FeePaymentDto } from './fees.ts'
 import { type FeeYear, useFeeStudents } from './useFeeStudents.ts'
 
 export interface Fees extends FeeClassIds {
@@ -14,6 +16,8 @@ export interface Fees extends FeeClassIds {
   planId: Uuid
   /** Amounts entered before the year had classes: class label → category id → amount. */
   earlierAmounts: FeeSnapshot['classDefaults']
+  /** False while the payments are loading. What students have paid and owe is then unknown. */
+  arePaymentsKnown: boolean
 }
 
 interface NoFees {
@@ -36,6 +40,7 @@ const joinFees = rememberLast(
     classes: ClassDto[] | undefined,
     academicYearId: Uuid | undefined,
     students: FeeStudentRow[] | undefined,
+    payments: FeePaymentDto[] | undefined,
   ): Fees | NoFees | undefined => {
     if (!fees || fees.status !== 'ready') return fees as NoFees | undefined
     if (!classes) return undefined
@@ -43,31 +48,41 @@ const joinFees = rememberLast(
     const { records } = fees
     return {
       status: 'ready',
-      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students }),
+      snapshot: buildFeeSnapshot(records, { classLabels, otherClasses, students, payments }),
       planId: records.plan.id,
+      arePaymentsKnown: payments !== undefined,
       earlierAmounts: amountsOfOtherClasses(records, otherClasses),
       ...feeClassIds(classLabels),
     }
   },
 )
 
-/** The fees of a year, joined with students and classes from their own queries. So a payment only reloads the fees. */
-export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefined) {
+/**
+ * The fees of a year, joined with students, classes and payments from their own queries. With `studentsFirst`, the
+ * payments only load after the students, because the two together fill a slow line for a minute.
+ */
+export function useFeesSnapshot(instituteId: Uuid | null, year: FeeYear | undefined, studentsFirst = false) {
   const academicYearId = year?.id
   const fees = useFeeRecordsQuery(instituteId, academicYearId)
   const catalogue = useCatalogClassesQuery(instituteId)
   const students = useFeeStudents(instituteId, year)
+  const payments = useFeePaymentsQuery(
+    instituteId,
+    fees.data?.records?.plan.id,
+    !studentsFirst || students.data !== undefined,
+  )
   const classes = catalogue.data?.classes
 
-  const data = joinFees(fees.data, classes, academicYearId, students.data?.items)
+  const data = joinFees(fees.data, classes, academicYearId, students.data?.items, payments.data)
 
   const failed = [fees, catalogue].find(({ data: answer, error }) => answer === undefined && error)
   return {
     fees: { data, error: failed?.error ?? null } satisfies QueryOutcome<Fees | NoFees>,
     /** May still be loading when the fees are ready. */
     students,
+    payments,
     refetch: () => {
-      for (const query of [fees, catalogue]) if (query.isError) void query.refetch()
+      for (const query of [fees, catalogue, payments]) if (query.isError) void query.refetch()
       students.refetch()
     },
   }

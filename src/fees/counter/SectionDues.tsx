@@ -1,4 +1,5 @@
 import { useMemo } from 'react'
+import type { Rupees } from '../../core/api/wireTypes.ts'
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { formatInr } from '../../core/format/money.ts'
 import { buildStudentFeeStatement, type FeeStatement } from '../../data/fees/feeDues.ts'
@@ -10,7 +11,10 @@ import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { FeeStatusBadge } from './FeeStatusBadge.tsx'
 import type { CounterPlace } from './useCounterPlace.ts'
 
-type Row = FeeStudentRow & Pick<FeeStatement, 'billed' | 'paid' | 'due' | 'status'>
+type Row = FeeStudentRow & Pick<FeeStatement, 'billed'> & Partial<Pick<FeeStatement, 'paid' | 'due' | 'status'>>
+
+/** Unknown while the payments are loading. */
+const money = (amount: Rupees | undefined) => (amount === undefined ? '…' : formatInr(amount))
 
 const COLUMNS: DataColumn<Row>[] = [
   {
@@ -25,26 +29,32 @@ const COLUMNS: DataColumn<Row>[] = [
   },
   { head: 'Roll', cell: ({ rollNo }) => rollNo, phone: 'hidden' },
   { head: 'Billed', cell: ({ billed }) => formatInr(billed), align: 'right', mono: true },
-  { head: 'Paid', cell: ({ paid }) => formatInr(paid), align: 'right', mono: true },
-  { head: 'Due', cell: ({ due }) => formatInr(due), align: 'right', mono: true },
-  { head: 'Status', cell: ({ status }) => <FeeStatusBadge status={status} />, phone: 'badge' },
+  { head: 'Paid', cell: ({ paid }) => money(paid), align: 'right', mono: true },
+  { head: 'Due', cell: ({ due }) => money(due), align: 'right', mono: true },
+  { head: 'Status', cell: ({ status }) => status && <FeeStatusBadge status={status} />, phone: 'badge' },
 ]
 
 interface SectionDuesProps {
   snapshot: FeeSnapshot
+  arePaymentsKnown: boolean
   students: FeeStudentRow[]
   place: CounterPlace
 }
 
-export function SectionDues({ snapshot, students, place: { classKey, section, goTo } }: SectionDuesProps) {
+export function SectionDues({
+  snapshot,
+  arePaymentsKnown,
+  students,
+  place: { classKey, section, goTo },
+}: SectionDuesProps) {
   const rows = useMemo(
     () =>
       listFeeStudentsInSection(students, classKey, section).map((student): Row => {
         const payer = { studentId: student.id, classKey }
         const { billed, paid, due, status } = buildStudentFeeStatement(snapshot, payer, { requirePublished: false })
-        return { ...student, billed, paid, due, status }
+        return { ...student, billed, ...(arePaymentsKnown && { paid, due, status }) }
       }),
-    [snapshot, students, classKey, section],
+    [snapshot, arePaymentsKnown, students, classKey, section],
   )
   if (rows.length === 0 || classKey === NONE) return null
   return (

@@ -1,7 +1,12 @@
+import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
+import { useAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { MINUTE_MS } from '../../core/timing/durations.ts'
 import { useStudentFeeAccountQuery } from '../../data/fees/feeAccount.ts'
-import { buildStudentFeeStatement } from '../../data/fees/feeDues.ts'
+import { newestPaymentsFirst } from '../../data/fees/feeDues.ts'
+import { feePaymentsQuery } from '../../data/fees/feePayments.ts'
 import { useFeeRecordsQuery } from '../../data/fees/feeRecords.ts'
+import { paymentRecord } from '../../data/fees/feeSnapshot.ts'
 import type { FeeStudentRow } from '../../data/fees/feeStudents.ts'
 import { useShownInstitute } from '../../shell/institute/useShownInstitute.ts'
 import { PageSkeleton } from '../../shell/kit/PageSkeleton.tsx'
@@ -25,6 +30,14 @@ const TEXTS = {
   error: 'Fee account unavailable.',
 }
 
+/** Reading all payments takes long in a large institute. It only adds those of colleagues to the section's dues. */
+const PAYMENTS_FRESH_MS = 5 * MINUTE_MS
+
+/** Reads the payments of all students again, if they are old when another student's account is opened. */
+function useRecentPayments(instituteId: Uuid | null, planId: Uuid) {
+  useAdminQuery({ ...feePaymentsQuery(instituteId, planId), staleTime: PAYMENTS_FRESH_MS, notifyOnChangeProps: [] })
+}
+
 interface StudentAccountProps extends Omit<FeeViewProps, 'students'> {
   student: FeeStudentRow
 }
@@ -38,7 +51,8 @@ export function StudentAccount(props: StudentAccountProps) {
   const records = useFeeRecordsQuery(institute.activeInstituteId, academicYearId)
   const record = useRecord(query)
   const { account } = record
-  const { payments } = buildStudentFeeStatement(snapshot, { studentId: student.id, classKey: student.classKey })
+  const payments = newestPaymentsFirst((record.payments ?? []).map((payment) => paymentRecord(payment, student)))
+  useRecentPayments(institute.activeInstituteId, planId)
   const waiting = useWaitingFees([student], payments)
   if (record.status === 'loading') return <PageSkeleton label={TEXTS.loading} />
   if (!account || !classId) return <RecordState record={record} texts={TEXTS} />

@@ -25,7 +25,12 @@ function StudentFeesView({ students, ...fees }: FeeViewProps) {
     <PageStack>
       <StudentPicker students={students.items} place={place} />
       {student && <StudentAccount key={student.id} {...fees} student={student} />}
-      <SectionDues snapshot={fees.snapshot} students={students.items} place={place} />
+      <SectionDues
+        snapshot={fees.snapshot}
+        arePaymentsKnown={fees.arePaymentsKnown}
+        students={students.items}
+        place={place}
+      />
       {!student && (
         <Card>
           <EmptyState
@@ -38,4 +43,4 @@ function StudentFeesView({ students, ...fees }: FeeViewProps) {
   )
 }
 
-export const component = feeView(StudentFeesView)
+export const component = feeView(StudentFeesView, { studentsFirst: true })

@@ -15,8 +15,8 @@ import { toView } from './toView.ts'
 /** Collection rates from this percentage count as good. */
 const GOOD_RATE = 70
 
-export const component = feeView(function OverviewView({ snapshot, students }) {
-  const isKnown = isListKnown(students)
+export const component = feeView(function OverviewView({ snapshot, arePaymentsKnown, students }) {
+  const isKnown = arePaymentsKnown && isListKnown(students)
   const summary = useMemo(
     () =>
       isKnown
