@@ -48,7 +48,9 @@ export function ImportDialogFrame<Row>({ kind, readRows, buildTemplate, ...props
   // The rows are checked again when the institute's classes and other lists load after the file.
   const { rows, errors, notes } = useMemo((): ImportReadResult<Row> => {
     if (!content) return { rows: [], errors: [], notes: [] }
-    return 'refusal' in content ? { rows: [], errors: [content.refusal], notes: [] } : readRows(content.rows)
+    if ('refusal' in content) return { rows: [], errors: [content.refusal], notes: [] }
+    const read = readRows(content.rows)
+    return { ...read, notes: [...content.notes, ...read.notes] }
   }, [content, readRows])
 
   return (

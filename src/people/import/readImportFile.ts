@@ -1,8 +1,7 @@
 import { formatMegabytes } from '../../core/files/fileSize.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { csvRows } from './csv.ts'
-import type { SheetRow } from './sheetCells.ts'
-import type { WorkbookRequest } from './workbookCells.ts'
+import type { ReadSheet, WorkbookRequest } from './workbookCells.ts'
 import type { WorkbookMessage } from './workbookWorker.ts'
 
 const MAX_BYTES = 10 * 1024 * 1024
@@ -18,12 +17,12 @@ const SAVE_AGAIN =
 /** An error whose message is shown to the user. */
 class RefusedFile extends Error {}
 
-export type ImportFileRows = { rows: SheetRow[] } | { refusal: string }
+export type ImportFileRows = ReadSheet | { refusal: string }
 
 /** Reads the filled rows of a spreadsheet, or returns why it can't. Aborting `signal` stops the reading. */
 export async function readImportFile(file: File, sheetName: string, signal: AbortSignal): Promise<ImportFileRows> {
   try {
-    return { rows: await readRows(file, sheetName, signal) }
+    return await readSheet(file, sheetName, signal)
   } catch (error) {
     return {
       refusal: error instanceof RefusedFile ? error.message : `The selected file could not be read. ${SAVE_AGAIN}`,
@@ -31,7 +30,7 @@ export async function readImportFile(file: File, sheetName: string, signal: Abor
   }
 }
 
-async function readRows(file: File, sheetName: string, signal: AbortSignal): Promise<SheetRow[]> {
+async function readSheet(file: File, sheetName: string, signal: AbortSignal): Promise<ReadSheet> {
   const ending = file.name.split('.').at(-1)?.toLowerCase() ?? ''
   if (!['xlsx', 'xls', 'csv'].includes(ending)) {
     throw new RefusedFile('Use the downloadable Excel template (.xlsx), or upload a CSV file.')
@@ -40,15 +39,15 @@ async function readRows(file: File, sheetName: string, signal: AbortSignal): Pro
     throw new RefusedFile(`This file is larger than ${formatMegabytes(MAX_BYTES)}. ${USE_TEMPLATE}`)
   }
   const bytes = new Uint8Array(await file.arrayBuffer())
-  const rows =
+  const sheet =
     ending === 'csv'
-      ? csvRows(decodeText(bytes))
+      ? { rows: csvRows(decodeText(bytes)), notes: [] }
       : await readWorkbook({ bytes, sheetName, maxRows: MAX_ROWS + 1 }, signal)
-  if (!rows) throw new RefusedFile('The workbook has no readable worksheet.')
-  if (rows.length > MAX_ROWS) {
+  if (!sheet) throw new RefusedFile('The workbook has no readable worksheet.')
+  if (sheet.rows.length > MAX_ROWS) {
     throw new RefusedFile(`This file has more than ${formatNumber(MAX_ROWS)} rows. Import it in parts.`)
   }
-  return rows
+  return sheet
 }
 
 /**
@@ -66,7 +65,7 @@ function decodeText(bytes: Uint8Array): string {
 }
 
 /** Reads the workbook in a worker, so that a malicious file cannot freeze the page. */
-async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<SheetRow[] | null> {
+async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Promise<ReadSheet | null> {
   const worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
   let timer: ReturnType<typeof setTimeout> | undefined
   try {
@@ -81,7 +80,7 @@ async function readWorkbook(request: WorkbookRequest, signal: AbortSignal): Prom
             () => reject(new RefusedFile(`This file takes too long to read. ${USE_TEMPLATE}`)),
             TIME_LIMIT_MS,
           )
-        } else if ('rows' in data) resolve(data.rows)
+        } else if ('sheet' in data) resolve(data.sheet)
         else reject(new Error(data.failure))
       }
     })

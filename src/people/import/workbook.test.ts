@@ -10,7 +10,8 @@ import { templateFileName, templateSheets } from './template.ts'
 import { readWorkbookCells } from './workbookCells.ts'
 import { writeWorkbook } from './writeWorkbook.ts'
 
-const read = (bytes: Uint8Array, sheetName = 'students') => readWorkbookCells({ bytes, sheetName, maxRows: 10 })
+const readSheet = (bytes: Uint8Array, sheetName = 'students') => readWorkbookCells({ bytes, sheetName, maxRows: 10 })
+const read = (...file: Parameters<typeof readSheet>) => readSheet(...file)?.rows
 
 const classOptions = [
   { classLabel: 'Class 10', sectionLabels: ['B', 'A'] },
@@ -51,7 +52,11 @@ test.each<BookType>(['xlsx', 'biff8'])('the values of a %s file are read, not ho
   }
 
   expect(read(bytes())?.[1]).toEqual({ number: 3, cells: cells.map(([, expected]) => expected) })
-  expect(read(bytes(), 'teachers')?.[0]?.cells).toEqual(['another sheet'])
+  expect(readSheet(bytes())?.notes).toEqual([])
+  expect(readSheet(bytes(), 'teachers')).toEqual({
+    rows: [{ number: 1, cells: ['another sheet'] }],
+    notes: [expect.stringMatching(/^Only the first sheet, "Notes", is imported, not " Students "/)],
+  })
   // Workbooks from old Macintosh computers count days from 1904.
   expect(read(bytes({ date1904: true }))?.[1]?.cells[0]).toMatchObject({ day: '2014-01-06' })
 })

@@ -24,12 +24,20 @@ export interface WorkbookRequest {
   maxRows: number
 }
 
-/** The filled rows of the sheet. Null when the workbook has no sheet. */
-export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest): SheetRow[] | null {
+export interface ReadSheet {
+  /** The filled rows of the sheet. */
+  rows: SheetRow[]
+  /** Why people may be missing in the rows, for the user to check. */
+  notes: string[]
+}
+
+/** Null when the workbook has no sheet. */
+export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest): ReadSheet | null {
   checkKind(bytes)
   const book = read(bytes, { type: 'array', dense: true, cellNF: true, cellHTML: false, cellFormula: false })
   const visible = book.SheetNames.filter((_, index) => !book.Workbook?.Sheets?.[index]?.Hidden)
-  const name = visible.find((known) => known.trim().toLowerCase() === sheetName) ?? visible[0]
+  const named = visible.find((known) => known.trim().toLowerCase() === sheetName)
+  const name = named ?? visible[0]
   const sheet = name === undefined ? undefined : book.Sheets[name]
   if (!sheet) return null
   const startsIn1904 = book.Workbook?.WBProps?.date1904 === true
@@ -41,8 +49,12 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
     if (cells.some(isFilled)) rows.push({ number: index + 1, cells })
     if (rows.length === maxRows) break
   }
-  return rows
+  const others = named ? [] : visible.slice(1).filter((other) => book.Sheets[other]?.['!data']?.length)
+  return { rows, notes: others.length > 0 ? [leftOut(name!, others)] : [] }
 }
+
+const leftOut = (name: string, others: string[]) =>
+  `Only the first sheet, "${name}", is imported, not ${others.map((other) => `"${other}"`).join(', ')}. To import all, copy their rows into one sheet.`
 
 /** Repeats the value of cells merged downwards, such as the class of several students, in each row that has others. */
 function fillMergedCells(data: CellRows, merges: Range[] = []) {

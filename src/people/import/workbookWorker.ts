@@ -1,9 +1,8 @@
 /// <reference lib="webworker" />
-import type { SheetRow } from './sheetCells.ts'
-import { readWorkbookCells, type WorkbookRequest } from './workbookCells.ts'
+import { type ReadSheet, readWorkbookCells, type WorkbookRequest } from './workbookCells.ts'
 
 /** The worker sends "ready" once the reader is loaded, then one response per request. */
-export type WorkbookMessage = 'ready' | { rows: SheetRow[] | null } | { failure: string }
+export type WorkbookMessage = 'ready' | { sheet: ReadSheet | null } | { failure: string }
 
 declare const self: DedicatedWorkerGlobalScope
 
@@ -11,7 +10,7 @@ const answer = (message: WorkbookMessage) => self.postMessage(message)
 
 self.onmessage = ({ data }: MessageEvent<WorkbookRequest>) => {
   try {
-    answer({ rows: readWorkbookCells(data) })
+    answer({ sheet: readWorkbookCells(data) })
   } catch (error) {
     answer({ failure: String(error) })
   }
