@@ -97,7 +97,7 @@ function paste(input: Element, text: string) {
   input.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
 }
 
-test('nothing is pasted when the copied column has another number of lines, apart from empty ones at its end', async () => {
+test('nothing is pasted when the copied column has a heading or another number of lines, apart from empty ones at its end', async () => {
   const first = cell('Internal', 'Asha')
   await first.click()
   for (const copied of ['Marks\r\n12\r\n13\r\n14\r\n', '12\n13']) {
@@ -107,6 +107,9 @@ test('nothing is pasted when the copied column has another number of lines, apar
       .toBeVisible()
     await page.getByRole('button', { name: 'Dismiss notification' }).click()
   }
+  // A heading may take the place of the last figure.
+  paste(first.element(), 'Marks\r\n12\r\n13\r\n')
+  await expect.element(page.getByText(/^Nothing was pasted: “Marks” is not a figure/)).toBeVisible()
   await expect.element(first).toHaveValue('40')
   await expect.element(cell('Internal', 'Bina')).toHaveValue('31')
 

@@ -3,6 +3,9 @@ import { flushSync } from 'react-dom'
 import { counted } from '../../core/format/counted.ts'
 import { placeOf } from './moveThroughCells.ts'
 
+/** A word in place of the first figure is a heading or a name, unless it says that somebody was absent. */
+const HEADING = /^(?!abs).*[\p{L}\p{M}]{3}/iu
+
 /**
  * Pastes cells copied from a spreadsheet into this cell and those below and beside it. Returns why nothing was pasted,
  * or "". With a line too many or too few, such as a copied heading, people could get each other's figures.
@@ -31,6 +34,11 @@ export function pasteIntoCells(event: ClipboardEvent<HTMLElement>): string {
       return field ? { field, text: text.trim() } : []
     }),
   )
+  const [first] = cells
+  // The number of lines may fit in spite of a heading, if the last row was not copied. Notes have no `inputMode`.
+  if (first?.field.inputMode && HEADING.test(first.text)) {
+    return `Nothing was pasted: “${first.text}” is not a figure. Copy only the figures, one for each row.`
+  }
   flushSync(() => {
     for (const { field, text } of cells) {
       field.setRangeText(text, 0, field.value.length, 'select')
