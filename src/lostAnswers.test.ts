@@ -15,7 +15,7 @@ import { setDuplicateHandler } from './core/api/admin.ts'
 import { createAccessAssignee, createAccessRole } from './data/administration/accessRoles.ts'
 import { createAttendanceConfigVersion } from './data/attendance/attendanceConfig.ts'
 import { createClass, createSection } from './data/classes/classWrites.ts'
-import { openSchool, type School } from './data/testing.ts'
+import { formMemory, loseConnectionAfterPost, openSchool, type School } from './data/testing.ts'
 import { createDocumentTemplate } from './documents/templateWrites.ts'
 import { createFeeComponent, createFeePlan, recordFeePayment } from './fees/feeWrites.ts'
 import { createEnrollment } from './people/enrollmentWrites.ts'
@@ -327,4 +327,17 @@ test.each(['subject', 'bus'])('a second %s like the first is refused, and not ta
   school = await openSchool()
   await CREATES[thing]!(known())
   await expect(CREATES[thing]!(known())).rejects.toMatchObject({ status: 409 })
+})
+
+test('a login found after a lost answer gets the corrected name, and its username stays', async () => {
+  school = await openSchool()
+  const { instituteId, world } = school
+  const memory = formMemory()
+  const login = { username: 'gita.sen', password: 'eight or more', pin: '4321', phone: '9811122233', email: null }
+  const accessRoleId = world.accessRoles.where({ instituteId })[0]!.id
+  const add = (displayName: string) =>
+    createAccessAssignee({ instituteId, accessRoleId, displayName, ...login }, { memory })
+  expect(await loseConnectionAfterPost('/access-assignees', () => add('Gita Sn'))).toMatch('Not confirmed')
+  expect(await add('Gita Sen')).toMatchObject({ displayName: 'Gita Sen', username: 'gita.sen' })
+  expect(world.staffLogins.where({ username: 'gita.sen' })).toHaveLength(1)
 })

@@ -2,6 +2,7 @@ import { vi } from 'vitest'
 import { NEEMGROVE } from '../../standin/firstData/place.ts'
 import { startStandin } from '../../standin/testing.ts'
 import type { RecordsName } from '../../standin/world.ts'
+import type { CreateAttempt, CreateMemory } from '../core/api/create.ts'
 import { writeJson } from '../core/storage/storage.ts'
 import { FakeStorage } from '../core/testing/fakeStorage.ts'
 
@@ -44,6 +45,46 @@ export async function openSchool() {
     failNext: (path: string, status: number, message: string) =>
       dev('POST', '/faults', { path: `/api/v1${path}`, status, message }),
   }
+}
+
+/** Like the memory of a form, also when the form was restored after a reload. */
+export function formMemory(): CreateMemory {
+  let stored = '{}'
+  return {
+    get attempt() {
+      return (JSON.parse(stored) as { attempt?: CreateAttempt }).attempt
+    },
+    keep: (attempt) => {
+      stored = JSON.stringify({ attempt })
+    },
+    isOfForm: true,
+  }
+}
+
+/**
+ * Runs a write during which the connection is lost: the service carries out the POST to this path, but neither answers
+ * it nor anything after it. Returns the error message. Then the connection is back.
+ */
+export async function loseConnectionAfterPost(path: string, write: () => Promise<unknown>) {
+  const reach = fetch
+  let isDown = false
+  vi.useFakeTimers({ shouldAdvanceTime: true })
+  vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
+    if (isDown) throw new TypeError('Failed to fetch')
+    const answer = await reach(input, init)
+    isDown = init?.method === 'POST' && input.endsWith(path)
+    if (isDown) throw new TypeError('Failed to fetch')
+    return answer
+  })
+  const outcome = write().then(
+    () => 'no error',
+    (error: Error) => error.message,
+  )
+  await vi.advanceTimersByTimeAsync(60_000)
+  const message = await outcome
+  vi.useRealTimers()
+  vi.stubGlobal('fetch', reach)
+  return message
 }
 
 async function withGaps(answer: Response) {

@@ -63,7 +63,7 @@ const NOTHING_KNOWN = {
 export async function createStudent(
   { parentName, parentPhone, parentRelationship, namesakes, ...student }: StudentCreateInput,
   client = getAdminApiClient(),
-  options: Pick<WriteOptions<StudentDto>, 'memory' | 'correct'> = {},
+  options: Pick<WriteOptions<StudentDto>, 'memory' | 'correct' | 'afterwards'> = {},
 ) {
   const parent = { parentName: given(parentName, singleSpaced), parentPhone: parentPhone?.trim(), parentRelationship }
   const body = toWire({

@@ -4,6 +4,7 @@ import type { ClassSectionListItem } from '../../data/classes/classes.ts'
 import { useDemoProfile } from '../../data/device/useDemoProfile.ts'
 import { type TeacherListItem, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useCreateMemory } from '../../shell/form/useCreateMemory.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
@@ -33,7 +34,9 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
   const namesOf = (fields: SectionNameFields) =>
     isCollege ? collegeSectionNames(fields, structure) : schoolSectionNames(fields)
 
+  const memory = useCreateMemory()
   const form = useForm({
+    memory,
     blank: {
       className: isCollege ? (structure.levels[0]?.label ?? '') : '',
       section: isCollege ? (structure.sections[0] ?? 'A') : '',
@@ -50,13 +53,16 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
       }
     },
     send: (values) =>
-      createClassSection({
-        instituteId,
-        ...namesOf(values),
-        capacity: values.capacity || USUAL_CAPACITY,
-        room: values.room.trim() || null,
-        classTeacherId: values.classTeacherId || null,
-      }),
+      createClassSection(
+        {
+          instituteId,
+          ...namesOf(values),
+          capacity: values.capacity || USUAL_CAPACITY,
+          room: values.room.trim() || null,
+          classTeacherId: values.classTeacherId || null,
+        },
+        memory,
+      ),
     changes: ['classes', 'teachers'],
     done: ({ isTeacherTold }) =>
       isTeacherTold
@@ -67,7 +73,8 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
     onClose,
   })
   const { values, field, errors } = form
-  const isTaken = !isCollege && isSectionTaken(sections, namesOf(values), activeYearId)
+  // After a lost answer, the section may be the one just created.
+  const isTaken = !isCollege && !memory.attempt && isSectionTaken(sections, namesOf(values), activeYearId)
   const NameFields = isCollege ? CollegeNameFields : SchoolNameFields
 
   return (

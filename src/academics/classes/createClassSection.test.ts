@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { CreateMemory } from '../../core/api/create.ts'
 import { loadClassesList } from '../../data/classes/classes.ts'
-import { openSchool, type School } from '../../data/testing.ts'
+import { formMemory, loseConnectionAfterPost, openSchool, type School } from '../../data/testing.ts'
 import { createClassSection, SECTION_TAKEN } from './createClassSection.ts'
 import { isSectionTaken, schoolSectionNames } from './newSection.ts'
 
@@ -12,14 +13,11 @@ afterEach(() => vi.unstubAllGlobals())
 
 const names = (className: string, section: string) => schoolSectionNames({ className, section, departmentId: '' })
 
-const create = (className: string, section: string, classTeacherId: string | null = null) =>
-  createClassSection({
-    instituteId: school.instituteId,
-    ...names(className, section),
-    capacity: 50,
-    room: null,
-    classTeacherId,
-  })
+const create = (className: string, section: string, classTeacherId: string | null = null, memory?: CreateMemory) =>
+  createClassSection(
+    { instituteId: school.instituteId, ...names(className, section), capacity: 50, room: null, classTeacherId },
+    memory,
+  )
 
 const activeYear = () => school.world.academicYears.where({ instituteId: school.instituteId, status: 'active' })[0]!
 const classesNamed = (name: string) => school.world.classes.where({ name, academicYearId: activeYear().id })
@@ -39,6 +37,17 @@ test("a section is created even if its teacher's record could not be updated", a
   await school.failNext(`/teachers/${teacherId}`, 500, 'Database down')
   expect(await create('Class 15', 'A', teacherId)).toMatchObject({ isTeacherTold: false })
   expect(classesNamed('Class 15')).toHaveLength(1)
+})
+
+test('a section whose answer was lost is found again, and gets the class teacher chosen since', async () => {
+  const memory = formMemory()
+  const add = (teacherId: string) => create('Class 9', 'K', teacherId, memory)
+  const [first, second] = school.world.teachers.where({ instituteId: school.instituteId })
+  expect(await loseConnectionAfterPost('/sections', () => add(first!.id))).toMatch('Not confirmed')
+  expect((await add(second!.id)).section).toMatchObject({ classTeacherId: second!.id })
+  expect(school.world.sections.where({ name: 'K' })).toHaveLength(1)
+  expect(school.world.teachers.get(second!.id)!.assignedSectionLabels).toContain('CLASS-9-K')
+  await expect(create('Class 9', 'K')).rejects.toThrow(SECTION_TAKEN)
 })
 
 test('nothing is written without an active year, or where the name is taken', async () => {

@@ -1,4 +1,5 @@
 import type { ApiClient } from '../../core/api/client.ts'
+import type { CreateMemory } from '../../core/api/create.ts'
 import { isConflictError } from '../../core/api/error.ts'
 import { unqueuedApiClient } from '../../core/api/unqueued.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -28,10 +29,10 @@ const CODE_LENGTH = 50
  * section was added to the class teacher's record. Never queued offline, because the class could then be created
  * without its section.
  */
-export async function createClassSection(wanted: NewSection, client = unqueuedApiClient()) {
+export async function createClassSection(wanted: NewSection, memory?: CreateMemory, client = unqueuedApiClient()) {
   const { instituteId, classTeacherId } = wanted
   const academicYearId = await findActiveYear(instituteId, client)
-  const { level, section } = await createInYear(wanted, academicYearId, client).catch((error: unknown) => {
+  const { level, section } = await createInYear(wanted, academicYearId, client, memory).catch((error: unknown) => {
     throw isConflictError(error) ? new Error(SECTION_TAKEN) : error
   })
   const isTeacherTold = !classTeacherId || (await addToTeacher(classTeacherId, `${level.code}-${section.code}`, client))
@@ -49,13 +50,17 @@ async function createInYear(
   { instituteId, className, classCode, section: name, ...details }: NewSection,
   academicYearId: Uuid,
   client: ApiClient,
+  memory?: CreateMemory,
 ): Promise<{ level: ClassDto; section: SectionDto }> {
   const inYear = { instituteId, academicYearId }
   const classes = await listClasses(inYear, client)
   const known = classes.find((level) => classMatchesName(level, className, classCode))
   const sections = known ? await listSections({ ...inYear, classId: known.id }, client) : []
+  // After a lost answer, the section may be there because the first attempt has created it.
+  const sent = memory?.attempt?.sent?.recognise.like as Partial<SectionDto> | undefined
+  const isSentAgain = sent?.classId === known?.id && sent?.name === name
   // Inactive sections count too, as their names stay taken.
-  if (sections.some((section) => isCalled(section, name))) throw new Error(SECTION_TAKEN)
+  if (!isSentAgain && sections.some((section) => isCalled(section, name))) throw new Error(SECTION_TAKEN)
   const newClass = { ...inYear, name: className, code: classCode, sortOrder: classSortKey(className) }
   const level = known ?? (await createClass(newClass, client))
   const section = await createSection(
@@ -68,6 +73,7 @@ async function createInYear(
       sortOrder: sectionSortKey(name),
     },
     client,
+    { memory: memory && { ...memory, attempt: isSentAgain ? memory.attempt : undefined } },
   )
   return { level, section }
 }

@@ -1,6 +1,4 @@
-import { useState } from 'react'
 import { given } from '../../core/api/changes.ts'
-import { ApiClientError, isAnswerLost } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { textOrNull } from '../../core/format/textOrNull.ts'
@@ -86,36 +84,24 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
   const { user } = useAuth()
   const memory = useCreateMemory()
   const isOwn = assignee !== undefined && isOwnLogin(user, assignee)
-  /**
-   * Whether the service may have received the password and PIN although the response was lost. They are then read-only,
-   * because the dialog would otherwise show credentials that do not match the login.
-   */
-  const [areSecretsSent, setAreSecretsSent] = useState(false)
   const isCoordinatorRole = (id: Uuid) => roles.some((role) => role.id === id && isAttendanceCoordinatorRole(role))
   const needsPerson = (id: Uuid) => !isCoordinatorRole(id) && !lacksStaff(access)
 
   async function create(form: AssigneeForm): Promise<LoginCredentials> {
     const { displayName, phone, password, pin } = form
     const login = { displayName: displayName.trim(), email: emailToSend(form.email), phone: textOrNull(phone) }
-    try {
-      const newLogin = {
-        ...login,
-        instituteId,
-        accessRoleId: form.accessRoleId,
-        password,
-        pin,
-        username: form.username.toLowerCase(),
-        linkedTeacherId: textOrNull(form.linkedTeacherId),
-        linkedStaffId: textOrNull(form.linkedStaffId),
-        assignedSectionKeys: form.assignedSectionKeys,
-      }
-      await createAccessAssignee(newLogin, { memory })
-    } catch (error) {
-      if (isAnswerLost(error)) setAreSecretsSent(true)
-      // A 400 means the login was not created, so the password and PIN can be edited again.
-      else if (error instanceof ApiClientError && error.status === 400) setAreSecretsSent(false)
-      throw error
+    const newLogin = {
+      ...login,
+      instituteId,
+      accessRoleId: form.accessRoleId,
+      password,
+      pin,
+      username: form.username.toLowerCase(),
+      linkedTeacherId: textOrNull(form.linkedTeacherId),
+      linkedStaffId: textOrNull(form.linkedStaffId),
+      assignedSectionKeys: form.assignedSectionKeys,
     }
+    await createAccessAssignee(newLogin, { memory })
     return { ...login, password, pin }
   }
 
@@ -147,6 +133,11 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     onSaved: (credentials) => (credentials ? onCreated(credentials) : onClose()),
   })
   const { values, change, field, errors } = form
+  /**
+   * The service may have created the login although the response was lost. What cannot be changed in an existing login
+   * is then read-only, because the dialog would otherwise show credentials that do not match it.
+   */
+  const mayExist = memory.attempt !== undefined && !form.busy
   const isCoordinator = isCoordinatorRole(values.accessRoleId)
   // Leave out the errors for sections and role, which are shown at their fields.
   const { assignedSectionKeys: sectionsError, accessRoleId: roleError, ...otherErrors } = errors
@@ -167,7 +158,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
         access={access}
         form={form}
         needsPerson={needsPerson(values.accessRoleId)}
-        isFixed={Boolean(assignee)}
+        isFixed={Boolean(assignee) || mayExist}
       />
       <FormGrid>
         <Field label="Person name" required error={errors.displayName}>
@@ -200,7 +191,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
         >
           <PhoneInput value={values.phone} onChange={(phone) => change({ phone })} placeholder="9000000001" />
         </Field>
-        {!assignee && <NewLoginFields form={form} isSent={areSecretsSent} />}
+        {!assignee && <NewLoginFields form={form} isSent={mayExist} />}
       </FormGrid>
       {isCoordinator && (
         <CoordinatorSections

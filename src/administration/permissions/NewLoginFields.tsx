@@ -9,7 +9,7 @@ const ALREADY_SENT = 'Already sent · cannot be changed'
 
 interface NewLoginFieldsProps {
   form: Pick<FormOf<AssigneeForm>, 'values' | 'errors' | 'change' | 'field'>
-  /** The service may already have the password and PIN, so they can no longer be changed. */
+  /** The service may already have the login, so these fields can no longer be changed. */
   isSent: boolean
 }
 
@@ -21,10 +21,11 @@ export function NewLoginFields({ form, isSent }: NewLoginFieldsProps) {
       <Field label="Admin-set password" required hint={isSent && ALREADY_SENT} error={errors.password}>
         <SecretInput {...field('password')} readOnly={isSent} placeholder="Minimum 8 characters" />
       </Field>
-      <Field label="Username" required hint="Used at Admin login" error={errors.username}>
+      <Field label="Username" required hint={isSent ? ALREADY_SENT : 'Used at Admin login'} error={errors.username}>
         <TextInput
           value={values.username}
           onChange={({ target }) => change({ username: usernameCharacters(target.value) })}
+          readOnly={isSent}
           autoComplete="off"
           autoCapitalize="none"
           spellCheck={false}

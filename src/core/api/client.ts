@@ -162,13 +162,23 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const send = () => perform({ ...call, queueable: null })
     const patch = (id: string, changes: object) =>
       request(`${call.path}/${id}`, { method: 'PATCH', body: changes, skipOfflineQueue: true })
-    const { body, correct = patch } = call.options
+    const { body, correct = patch, afterwards } = call.options
     const tellDuplicate = config.getDuplicateHandler?.()
     const onDuplicate = tellDuplicate
       ? (areThere: () => Promise<boolean>) => tellDuplicate({ path: call.path, body }, areThere)
       : undefined
     try {
-      return await createOnce({ memory, recognise, body, send, client: { request }, isAwaited, correct, onDuplicate })
+      return await createOnce({
+        memory,
+        recognise,
+        body,
+        send,
+        client: { request },
+        isAwaited,
+        correct,
+        afterwards,
+        onDuplicate,
+      })
     } catch (error) {
       const { attempt } = memory
       // Forget the attempt in this page, because from now on the offline queue keeps it.

@@ -22,6 +22,11 @@ export interface CreateAttempt {
    * the first attempt has made must then get these changes.
    */
   sent?: { recognise: KnownPlace; body: unknown }
+  /**
+   * The record that the attempt has made, and the fields corrected in it since. After a correction, the record may no
+   * longer match `sent`, and if the answer was lost, it is unknown which value it has.
+   */
+  made?: { id: string; corrected: string[] }
 }
 
 export interface CreateMemory {
@@ -67,6 +72,8 @@ interface Create<Result> {
   isAwaited: boolean
   /** Changes the record that an earlier attempt has made: the form was changed since. `changes` are fields of the body. */
   correct: (id: string, changes: Record<string, unknown>) => Promise<unknown>
+  /** What the user still has to do for the new record, see `WriteOptions`. */
+  afterwards?: string
   /** Called when the service has created the record twice. `areThere` checks whether both still exist. */
   onDuplicate?: (areThere: () => Promise<boolean>) => void
 }
@@ -117,10 +124,13 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
 /** The create may still arrive, so it is too early to send it again. */
 export class StillArrivingError extends Error {}
 
-/** Looks for the record of an earlier attempt, by what was sent then. */
+/** Looks for the record of an earlier attempt, by its id or by what was sent then. */
 async function findEarlier<Result>(create: Create<Result>, attempt: CreateAttempt) {
+  const recognise = attempt.sent?.recognise ?? create.recognise
   try {
-    return await findMade({ ...create, recognise: attempt.sent?.recognise ?? create.recognise }, attempt)
+    if (!attempt.made) return await findMade({ ...create, recognise }, attempt)
+    const [made] = await recordsLike(create.client, { in: recognise.in, like: { id: attempt.made.id } })
+    return made as Result | undefined
   } catch (error) {
     throw create.isAwaited && mayBeSaved(error) ? unansweredError(NOT_CONFIRMED) : error
   }
@@ -128,35 +138,42 @@ async function findEarlier<Result>(create: Create<Result>, attempt: CreateAttemp
 
 /**
  * Sends what was changed in the form since the earlier attempt. If the name was changed, the form may describe another
- * person by now, so the user has to decide.
+ * person by now, so the user has to decide. A login is told by its username, so the person's name can be corrected.
  */
 async function withChanges<Result>(
-  { recognise, body, memory, correct }: Create<Result>,
-  { sent }: CreateAttempt,
+  { recognise, body, memory, correct, afterwards }: Create<Result>,
+  attempt: CreateAttempt,
   made: Result,
 ) {
+  const { sent } = attempt
   if (!sent) return made
-  if (nameIn(sent.recognise.like) !== nameIn(recognise.like)) {
+  const [madeName, name] = [nameIn(sent.recognise.like), nameIn(recognise.like)]
+  if (madeName !== name) {
     memory.keep()
+    const open = afterwards ? `, and ${afterwards}` : ''
     throw new Error(
-      `Saved the first time: ${nameIn(sent.recognise.like)}. Press again to add ${nameIn(recognise.like)} too, and delete the first one if its name was a typing error.`,
+      `Saved the first time: ${madeName}${open}. Press again to add ${name} too, and delete the first one if its name was a typing error.`,
     )
   }
   const before = { ...(sent.body as Record<string, unknown>) }
+  const corrected = attempt.made?.corrected ?? []
   const changes = Object.entries({ ...(body as Record<string, unknown>) }).filter(
-    ([name, value = null]) => JSON.stringify(value) !== JSON.stringify(before[name] ?? null),
+    ([name, value = null]) =>
+      corrected.includes(name) || JSON.stringify(value) !== JSON.stringify(before[name] ?? null),
   )
   if (changes.length === 0) return made
+  const { id } = made as FoundRecord
+  memory.keep({ ...attempt, made: { id, corrected: changes.map(([name]) => name) } })
   try {
-    const corrected = await correct((made as FoundRecord).id, Object.fromEntries(changes))
-    return { ...made, ...(corrected as Partial<Result>) }
+    const current = await correct(id, Object.fromEntries(changes))
+    return { ...made, ...(current as Partial<Result>) }
   } catch (error) {
     throw withMessage(error, `Saved the first time, but without your later changes: ${(error as Error).message}`)
   }
 }
 
-const nameIn = (like: object) =>
-  Object.entries(like)
+const nameIn = (like: { username?: unknown }) =>
+  Object.entries(like.username ? { username: like.username } : like)
     .flatMap(([field, value]) => (/name|title/i.test(field) && typeof value === 'string' ? [value] : []))
     .join(' ')
 

@@ -55,7 +55,7 @@ export interface WriteOptions<Result = unknown> {
   correct?: (id: string, changes: Record<string, unknown>) => Promise<unknown>
   /**
    * What the user still has to do, such as "must still be submitted". Shown when the write is queued, and again when it
-   * has been sent.
+   * has been sent. Also shown when a create is found to have succeeded after the form has moved on to another record.
    */
   afterwards?: string
   /**

@@ -1,5 +1,6 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { changedFields, toWire } from '../../core/api/changes.ts'
+import type { CreateMemory } from '../../core/api/create.ts'
 import { requireUuid, requireUuids } from '../../core/api/ids.ts'
 import type { ActiveStatus, Uuid } from '../../core/api/wireTypes.ts'
 import type { ClassDto, SectionDto } from './classes.ts'
@@ -43,12 +44,16 @@ export async function createClass(input: ClassCreateInput, client = getAdminApiC
   return client.post<ClassDto>('/api/v1/classes', toWire({ ...trimmed(input), ...place }), { recognise })
 }
 
-export async function createSection(input: SectionCreateInput, client = getAdminApiClient()) {
+export async function createSection(
+  input: SectionCreateInput,
+  client = getAdminApiClient(),
+  { memory }: { memory?: CreateMemory } = {},
+) {
   const { instituteId, academicYearId, classId } = input
   const place = requireUuids({ instituteId, academicYearId, classId })
   const body = toWire({ classTeacherId: null, ...trimmed(input), ...place })
   const recognise = { like: { classId, code: input.code, name: input.name }, isUnique: true }
-  return client.post<SectionDto>('/api/v1/sections', body, { recognise })
+  return client.post<SectionDto>('/api/v1/sections', body, { recognise, memory })
 }
 
 /** Fields missing from `changes` stay unchanged. The same applies to `updateSection`. */

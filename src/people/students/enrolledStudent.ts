@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../core/api/client.ts'
 import type { CreateMemory } from '../../core/api/create.ts'
-import { isConflictError } from '../../core/api/error.ts'
+import { hasNoResponse, isConflictError } from '../../core/api/error.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { listEnrollments } from '../../data/academics/enrollments.ts'
 import type { ClassSectionSelection } from '../../data/classes/classOptions.ts'
@@ -53,13 +53,20 @@ export async function createEnrolledStudent(
       parentRelationship: 'guardian',
     },
     client,
-    { memory, correct: (id, changes) => correctNewStudent(id, changes, guardian, client) },
+    {
+      memory,
+      correct: (id, changes) => correctNewStudent(id, changes, guardian, client),
+      afterwards: 'must still be enrolled',
+    },
   )
   const ofStudent = { instituteId, academicYearId, studentId: created.id }
   const enrollment = { ...ofStudent, classId, sectionId, rollNo }
   try {
     await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
   } catch (error) {
+    // Without a connection, the student can't be deleted either. The form stays open: pressing the button again finds
+    // the student and enrolls them.
+    if (memory && hasNoResponse(error)) throw error
     // A colleague may have found the student of an earlier attempt without a class, and enrolled them. Keep that.
     const [seat] = isConflictError(error)
       ? await listEnrollments({ ...ofStudent, status: 'active' }, client).catch(() => [])

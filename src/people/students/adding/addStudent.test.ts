@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import type { CreateAttempt, CreateMemory } from '../../../core/api/create.ts'
+import type { CreateMemory } from '../../../core/api/create.ts'
 import { readQueue } from '../../../core/offline/storedQueue.ts'
 import { MINUTE_MS } from '../../../core/timing/durations.ts'
-import { openSchool, type School } from '../../../data/testing.ts'
+import { formMemory, loseConnectionAfterPost, openSchool, type School } from '../../../data/testing.ts'
 import { createAndEnrollStudent } from './addStudent.ts'
 import { type AddStudentForm, BLANK_STUDENT_FORM } from './addStudentForm.ts'
 
@@ -37,20 +37,6 @@ function addOttilie(changes: Partial<AddStudentForm> = {}, memory?: CreateMemory
   return createAndEnrollStudent(instituteId, { form: { ...form, ...changes }, place, memory })
 }
 
-/** Like the memory of a form, also when the form was restored after a reload. */
-function openMemory(): CreateMemory {
-  let stored = '{}'
-  return {
-    get attempt() {
-      return (JSON.parse(stored) as { attempt?: CreateAttempt }).attempt
-    },
-    keep: (attempt) => {
-      stored = JSON.stringify({ attempt })
-    },
-    isOfForm: true,
-  }
-}
-
 const found = () => school.world.students.all().filter(({ displayName }) => displayName === 'Ottilie Sen')
 
 test('a new student is enrolled and linked with the parent', async () => {
@@ -77,28 +63,15 @@ test('if a student cannot be deleted again, the user is asked to do it', async (
   expect(found()).toHaveLength(1)
 })
 
-describe('after an outage that began while the student was created', () => {
+describe('after an outage that began while the student was added', () => {
   let memory: CreateMemory
 
-  async function loseAnswer(changes: Partial<AddStudentForm> = {}) {
-    memory = openMemory()
-    vi.useFakeTimers({ shouldAdvanceTime: true })
-    const reach = fetch
-    let isDown = false
-    vi.stubGlobal('fetch', async (input: string, init?: RequestInit) => {
-      if (init?.method === 'POST') {
-        await reach(input, init)
-        isDown = true
-      }
-      if (isDown) throw new TypeError('Failed to fetch')
-      return reach(input, init)
-    })
-    const refusal = expect(addOttilie(changes, memory)).rejects.toThrow('nothing will be saved twice')
-    await vi.advanceTimersByTimeAsync(60_000)
-    await refusal
-    vi.useRealTimers()
+  async function loseAnswer(changes: Partial<AddStudentForm> = {}, path = '/students') {
+    memory = formMemory()
+    expect(await loseConnectionAfterPost(path, () => addOttilie(changes, memory))).toMatch(
+      'nothing will be saved twice',
+    )
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 10 * MINUTE_MS })
-    vi.stubGlobal('fetch', reach)
   }
   afterEach(() => void vi.useRealTimers())
 
@@ -111,6 +84,23 @@ describe('after an outage that began while the student was created', () => {
     expect(others).toEqual([])
     expect(school.world.parents.get(link!.parentId)).toMatchObject({ name: 'Mira Sen', phone: '9845012399' })
     expect(school.world.parents.where({ phone: form.parentPhone })).toEqual([])
+  })
+
+  test('a corrected date of birth makes no second student when that answer is lost too', async () => {
+    await loseAnswer({ dateOfBirth: '2014-01-02' })
+    const fault = { method: 'PATCH', path: '/api/v1/students', status: 504, done: true, times: 2 }
+    await school.dev('POST', '/faults', fault)
+    await expect(addOttilie({ dateOfBirth: '2014-02-01' }, memory)).rejects.toThrow('without your later changes')
+    const { student } = await addOttilie({ dateOfBirth: '2014-01-02' }, memory)
+    expect(found()).toMatchObject([{ id: student.id, dateOfBirth: '2014-01-02' }])
+  })
+
+  test('a student whose enrollment got no answer is neither deleted nor created again', async () => {
+    await loseAnswer({}, '/enrollments')
+    const { student, isPlaced } = await addOttilie({}, memory)
+    expect(isPlaced).toBe(true)
+    expect(found()).toMatchObject([{ id: student.id }])
+    expect(school.world.enrollments.where({ studentId: student.id })).toHaveLength(1)
   })
 
   test('a wrong phone number of another family is taken back, and their record stays as it was', async () => {
@@ -126,7 +116,9 @@ describe('after an outage that began while the student was created', () => {
 
   test('another name may mean another child: the first one stays, and the user decides', async () => {
     await loseAnswer()
-    await expect(addOttilie({ firstName: 'Uma' }, memory)).rejects.toThrow('Saved the first time: Ottilie Sen.')
+    await expect(addOttilie({ firstName: 'Uma' }, memory)).rejects.toThrow(
+      'Saved the first time: Ottilie Sen, and must still be enrolled.',
+    )
     expect((await addOttilie({ firstName: 'Uma' }, memory)).student.displayName).toBe('Uma Sen')
     expect(found()).toHaveLength(1)
   })
