@@ -1,4 +1,5 @@
 import { expect } from '@playwright/test'
+import { today } from '../standin/kit/time.ts'
 import { chooseSection, test } from './support.ts'
 
 test('a marks sheet prints whole, without its buttons and the page behind', async ({ openAs }) => {
@@ -39,4 +40,27 @@ test('a printed register shows who was absent, without any background', async ({
   await page.emulateMedia({ media: 'print' })
   expect(await markOf(true)).not.toBe('rgb(255, 255, 255)')
   expect(await markOf(false)).not.toBe('rgb(255, 255, 255)')
+})
+
+test('a register that is not taken prints empty circles instead of claiming that students are present', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', `/student-attendance?date=${today()}`)
+  await chooseSection(page, 'Class 10', 'A')
+  const students = page.getByRole('group', { name: 'Students' }).getByRole('button')
+  await students.nth(1).click()
+  await expect(students.nth(0).locator('svg')).toBeVisible()
+
+  await page.emulateMedia({ media: 'print' })
+  await expect(students.nth(0).locator('svg')).toBeHidden()
+  await expect(students.nth(1).locator('svg')).toBeVisible()
+  await expect(page.getByTitle('Present', { exact: true })).toBeHidden()
+})
+
+test('printed complaints have dates, because "yesterday" is wrong the next day', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/complaints')
+  const ages = page.getByText(/^(yesterday|\d+[mhd] ago)$/)
+  await expect(ages.first()).toBeVisible()
+  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
+  await expect(ages).toHaveCount(0)
 })

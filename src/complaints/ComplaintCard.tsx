@@ -1,5 +1,6 @@
 import { wordLabel } from '../core/format/words.ts'
 import type { ComplaintListItem } from '../data/complaints.ts'
+import { Age } from '../shell/kit/Age.tsx'
 import { destinationLabel, priorityBadge } from './complaintWords.tsx'
 
 interface ComplaintCardProps {
@@ -9,7 +10,7 @@ interface ComplaintCardProps {
 }
 
 export function ComplaintCard({ complaint, isOpen, onOpen }: ComplaintCardProps) {
-  const { title, priority, time, from, role, destination } = complaint
+  const { title, priority, time, createdAt, from, role, destination } = complaint
   return (
     <button
       type="button"
@@ -18,7 +19,9 @@ export function ComplaintCard({ complaint, isOpen, onOpen }: ComplaintCardProps)
     >
       <span className="tv-row tv-row--between">
         {priorityBadge(priority)}
-        <span className="tv-text-tiny tv-muted">{time}</span>
+        <span className="tv-text-tiny tv-muted">
+          <Age time={createdAt} label={time} />
+        </span>
       </span>
       <span className="tv-complaint-card__title">{title}</span>
       <span className="tv-truncate tv-text-small tv-muted">

@@ -1,5 +1,6 @@
 import { wordLabel } from '../core/format/words.ts'
 import type { ComplaintListItem } from '../data/complaints.ts'
+import { Age } from '../shell/kit/Age.tsx'
 import { Badge } from '../shell/kit/Badge.tsx'
 import { Button } from '../shell/kit/Button.tsx'
 import { Modal } from '../shell/kit/panels/Modal.tsx'
@@ -16,7 +17,7 @@ interface ComplaintDialogProps {
 
 export function ComplaintDialog({ complaint, unsentNotes, mayWrite, onClose }: ComplaintDialogProps) {
   const actions = useComplaintActions(complaint, unsentNotes, onClose)
-  const { title, from, role, destination, priority, status, time, body, responseNote } = complaint
+  const { title, from, role, destination, priority, status, time, createdAt, body, responseNote } = complaint
   return (
     <Modal
       open
@@ -55,7 +56,9 @@ export function ComplaintDialog({ complaint, unsentNotes, mayWrite, onClose }: C
             <span className="tv-truncate">{wordLabel(role)}</span>
           </Badge>
           {statusBadge(status)}
-          <span className="tv-complaint-time">{time}</span>
+          <span className="tv-complaint-time">
+            <Age time={createdAt} label={time} />
+          </span>
         </div>
         <p className="tv-complaint-text">{body}</p>
         {responseNote && (

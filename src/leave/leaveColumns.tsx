@@ -42,6 +42,7 @@ export const teacherLeaveColumns = (
   ...teacherColumns,
   {
     head: 'Actions',
+    buttons: true,
     cell: (request) =>
       onAsk && request.status === 'pending' ? (
         <LeaveActions request={request} onAsk={(outcome) => onAsk(request, outcome)} />

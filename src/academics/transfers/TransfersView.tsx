@@ -37,7 +37,7 @@ const columnsFor = (
     phone: 'badge',
   },
   { head: 'Effective', cell: ({ effectiveOn }) => formatShortDate(effectiveOn) },
-  { head: 'Actions', cell: actions, align: 'right', phone: 'plain' },
+  { head: 'Actions', buttons: true, cell: actions, align: 'right', phone: 'plain' },
 ]
 
 /** Transfers of students to and from other institutes of the platform. */

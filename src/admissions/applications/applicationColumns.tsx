@@ -34,6 +34,7 @@ export const applicationColumns = (
         ...columns,
         {
           head: 'Next step',
+          buttons: true,
           cell: (application) => (
             <div className="tv-application-actions">
               <ApplicationActions application={application} size="sm" onConvert={onConvert} />

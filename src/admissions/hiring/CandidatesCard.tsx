@@ -35,6 +35,7 @@ const candidateColumns = (onHire: ((application: CareerListItem) => void) | null
   ...columns,
   {
     head: 'Next step',
+    buttons: true,
     cell: (application) => {
       if (application.convertedTeacherId) {
         return (

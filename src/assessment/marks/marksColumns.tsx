@@ -50,6 +50,7 @@ export const marksColumns = (
   },
   {
     head: 'Open',
+    buttons: true,
     cell: (sheet) => (
       <Button type="button" size="sm" onClick={() => onOpen(sheet)}>
         {OPEN_LABELS[bucket]}

@@ -83,7 +83,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
   }
 
   return (
-    <Card className="tv-register-card">
+    <Card className={register || isWaiting ? 'tv-register-card' : 'tv-register-card tv-register-card--new'}>
       <CardHeader
         title={`${scope} · ${sheet.slot.slotLabel}`}
         hint={<AttendanceSummaryLine summary={summary} />}

@@ -2,6 +2,7 @@ import { Eye, Megaphone, Pin } from 'lucide-react'
 import { formatNumber } from '../../core/format/numbers.ts'
 import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { Age } from '../../shell/kit/Age.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { CellLines } from '../../shell/kit/lists/CellLines.tsx'
 import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
@@ -38,7 +39,7 @@ export const ANNOUNCEMENT_COLUMNS: DataColumn<AnnouncementListItem>[] = [
       ),
     width: '12%',
   },
-  { head: 'When', cell: ({ when }) => when, width: '26%' },
+  { head: 'When', cell: ({ when, publishedAt }) => <Age time={publishedAt} label={when} />, width: '26%' },
   {
     head: 'Status',
     cell: ({ status }) => {

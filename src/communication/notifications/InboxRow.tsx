@@ -8,6 +8,7 @@ import {
 } from '../../data/notifications/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications/notifications.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { Age } from '../../shell/kit/Age.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 
 interface InboxRowProps {
@@ -16,7 +17,7 @@ interface InboxRowProps {
 }
 
 export function InboxRow({ item, onOpen }: InboxRowProps) {
-  const { title, desc, time, category, unread } = item
+  const { title, desc, time, createdAt, category, unread } = item
   const isImportant = isImportantNotification(item)
   const classes = ['tv-inbox-row', notificationRowClass(item), unread && 'tv-inbox-row--unread']
   return (
@@ -28,7 +29,9 @@ export function InboxRow({ item, onOpen }: InboxRowProps) {
         <Badge tone={notificationTone(item)}>{isImportant ? 'Alert' : NOTIFICATION_CATEGORY_LABELS[category]}</Badge>
       </span>
       <span className="tv-inbox-row__text">{desc}</span>
-      <span className="tv-inbox-row__end">{time}</span>
+      <span className="tv-inbox-row__end">
+        <Age time={createdAt} label={time} />
+      </span>
     </button>
   )
 }

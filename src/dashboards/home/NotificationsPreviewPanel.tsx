@@ -11,6 +11,7 @@ import {
 import { type AppNotification, useNotificationsListQuery } from '../../data/notifications/notifications.ts'
 import { useMarkRead } from '../../data/notifications/useMarkRead.ts'
 import { IconChip } from '../../shell/frame/IconChip.tsx'
+import { Age } from '../../shell/kit/Age.tsx'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { HomePanel } from './HomePanel.tsx'
 
@@ -49,7 +50,7 @@ interface NotificationLinkProps {
 }
 
 function NotificationLink({ item, onOpen }: NotificationLinkProps) {
-  const { title, desc, time, category, unread } = item
+  const { title, desc, time, createdAt, category, unread } = item
   const isImportant = isImportantNotification(item)
   const classes = ['tv-home-row tv-home-notice', unread && 'tv-home-notice--unread', notificationRowClass(item)]
   return (
@@ -62,7 +63,9 @@ function NotificationLink({ item, onOpen }: NotificationLinkProps) {
       {desc && <span className="tv-home-row__detail">{desc}</span>}
       <span className="tv-home-notice__end">
         <Badge tone={notificationTone(item)}>{isImportant ? 'Alert' : NOTIFICATION_CATEGORY_LABELS[category]}</Badge>
-        <span className="tv-muted">{time}</span>
+        <span className="tv-muted">
+          <Age time={createdAt} label={time} />
+        </span>
       </span>
     </Link>
   )

@@ -1,5 +1,6 @@
 import { type ReactNode, useCallback, useDeferredValue, useState } from 'react'
 import { usePainted } from '../../shell/kit/usePainted.ts'
+import { usePrinting } from '../../shell/kit/usePrinting.ts'
 
 interface Place {
   /** Last measured height in pixels. */
@@ -33,6 +34,7 @@ interface WhenSeenProps {
  * may jump to them.
  */
 export function WhenSeen({ name, height, isLight = false, children }: WhenSeenProps) {
+  const isPrinting = usePrinting()
   const [known] = useState(() => opened.get(name))
   const [isSeen, setIsSeen] = useState(known !== undefined)
   // On a repeat visit, paint the visible area before rendering sections below it.
@@ -62,10 +64,13 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
         if (key === 'Tab' || (key === 'f' && (ctrlKey || metaKey))) open()
       }
       window.addEventListener('keydown', onKey)
+      // Printing can't wait for the section, so load it for the next attempt.
+      window.addEventListener('afterprint', open)
       return () => {
         observer.disconnect()
         clearTimeout(timer)
         window.removeEventListener('keydown', onKey)
+        window.removeEventListener('afterprint', open)
       }
     },
     [name, isLight],
@@ -84,7 +89,15 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
     [name],
   )
 
-  if (!isSeen) return <div ref={watch} className="tv-when-seen" style={{ minBlockSize: height }} />
+  if (!isSeen) {
+    return (
+      <div ref={watch} className="tv-when-seen" style={{ minBlockSize: isPrinting ? 0 : height }}>
+        {isPrinting && (
+          <p className="tv-text-small">A part of this page was not loaded yet. To include it, print again.</p>
+        )}
+      </div>
+    )
+  }
   return (
     <div
       ref={keepHeight}

@@ -39,6 +39,8 @@ export interface AnnouncementListItem extends Pick<AnnouncementDto, 'audienceSco
   views: number
   /** How long ago the announcement was published, or when it will be published. A dash for a draft. */
   when: string
+  /** Null if it is not published yet. */
+  publishedAt: IsoTime | null
   pinned: boolean
   status: AnnouncementDto['status']
 }
@@ -63,13 +65,9 @@ export function announcementWhenLabel(time: IsoTime | null | undefined, now = Da
   return date.getTime() > now ? `Scheduled · ${shortMoment(date)}` : ageLabel(time, now)
 }
 
-function whenOf({ status, scheduledAt, publishedAt, createdAt }: AnnouncementDto) {
-  if (status === 'scheduled') return announcementWhenLabel(scheduledAt)
-  return status === 'published' ? ageLabel(publishedAt ?? createdAt) : '—'
-}
-
 function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListItem {
   const { id, title, body, views, pinned, status, audienceScope, sectionId, scheduledAt } = announcement
+  const publishedAt = status === 'published' ? (announcement.publishedAt ?? announcement.createdAt) : null
   return {
     id,
     title,
@@ -77,7 +75,8 @@ function announcementDtoToItem(announcement: AnnouncementDto): AnnouncementListI
     audience: audienceLabel(announcement),
     author: 'Admin',
     views: views ?? 0,
-    when: whenOf(announcement),
+    when: status === 'scheduled' ? announcementWhenLabel(scheduledAt) : ageLabel(publishedAt),
+    publishedAt,
     pinned,
     status,
     audienceScope,

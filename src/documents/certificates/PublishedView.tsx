@@ -83,6 +83,7 @@ const revokeColumn = (
   onRevoke: (certificate: IssuedCertificateListItem) => void,
 ): DataColumn<IssuedCertificateListItem> => ({
   head: 'Actions',
+  buttons: true,
   cell: (certificate) =>
     certificate.status === 'issued' ? (
       <WriteButton

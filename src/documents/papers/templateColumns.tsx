@@ -30,6 +30,7 @@ export const actionsColumn = (
   onEdit: TemplateRowActionsProps['onEdit'],
 ): DataColumn<DocumentTemplateItem> => ({
   head: 'Actions',
+  buttons: true,
   cell: (template) => <TemplateRowActions template={template} actions={actions} onEdit={onEdit} />,
   width: '20rem',
   phone: 'plain',

@@ -40,7 +40,7 @@ export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: Cla
         rowHead="Class"
         columns={[
           ...columns.map(({ kind, head }) => ({ name: kind, head })),
-          { head: 'Actions', cell: saveButton(form, onSave) },
+          { head: 'Actions', buttons: true, cell: saveButton(form, onSave) },
         ]}
       />
     </Form>

@@ -41,6 +41,7 @@ const FACTS: Column[] = [
 
 const actionsColumn = (receipt: FeeReceiptContext, startVoid: ((id: Uuid) => void) | null): Column => ({
   head: 'Actions',
+  buttons: true,
   cell: (payment) => (
     <PaymentActions payment={payment} receipt={receipt} onVoid={startVoid && (() => startVoid(payment.id))} />
   ),

@@ -24,6 +24,8 @@ interface OtherColumn<Row> {
   head: string
   /** Aligns texts at the left; figures are aligned at the right. */
   isText?: boolean
+  /** The column holds only buttons, so it is left out on paper. */
+  buttons?: true
   cell: (row: Row) => ReactNode
 }
 
@@ -47,6 +49,8 @@ interface EntryGridProps<Row, Values extends Entries> {
 }
 
 const isText = <Row,>(column: EntryColumn<Row>) => 'isText' in column && column.isText
+const buttonsClass = <Row,>(column: EntryColumn<Row>) =>
+  'buttons' in column && column.buttons ? 'tv-table-buttons' : undefined
 
 /** A sheet of figures, typed in like in a spreadsheet. Each cell is a field of the form, so only changed ones are sent. */
 export function EntryGrid<Row, Values extends Entries>({
@@ -92,7 +96,11 @@ export function EntryGrid<Row, Values extends Entries>({
           <tr>
             <TableHeaderCell>{rowHead}</TableHeaderCell>
             {columns.map((column) => (
-              <TableHeaderCell key={column.head} align={isText(column) ? 'left' : 'right'}>
+              <TableHeaderCell
+                key={column.head}
+                align={isText(column) ? 'left' : 'right'}
+                className={buttonsClass(column)}
+              >
                 {column.head}
               </TableHeaderCell>
             ))}
@@ -110,7 +118,7 @@ export function EntryGrid<Row, Values extends Entries>({
               {columns.map((column) => {
                 if ('cell' in column) {
                   return (
-                    <td key={column.head} className={isText(column) ? 'tv-entry-grid__text' : undefined}>
+                    <td key={column.head} className={isText(column) ? 'tv-entry-grid__text' : buttonsClass(column)}>
                       {column.cell(row)}
                     </td>
                   )

@@ -75,7 +75,7 @@ const columns: DataColumn<StopRow>[] = [
     width: '34%',
   },
   { head: 'Status', cell: ApprovalBadge, phone: 'badge', width: '7.5rem' },
-  { head: 'Review', cell: (stop) => <PublishButton stop={stop} />, phone: 'badge', width: '7.5rem' },
+  { head: 'Review', buttons: true, cell: (stop) => <PublishButton stop={stop} />, phone: 'badge', width: '7.5rem' },
 ]
 
 export const component = institutePage({ q: '' }, function StopsView({ instituteId, filters, setFilters }) {

@@ -29,6 +29,8 @@ export interface DataColumn<Row> {
   least?: number
   /** Neighbouring columns with the same group get a common header above their own. */
   group?: string
+  /** The column holds only buttons, which do not print, so it is left out on paper. */
+  buttons?: true
   /** Content of this column in the last row, which holds the totals and stays in view. */
   total?: ReactNode
   /**
@@ -162,8 +164,8 @@ function Row<Of extends DataRow>({ row, columns, onOpen, actions, height }: RowP
   )
 }
 
-const cellClass = ({ align = 'left', mono }: Pick<DataColumn<DataRow>, 'align' | 'mono'>) =>
-  `tv-table-td tv-table-cell--${align} ${mono ? 'tv-table-td--mono' : ''}`
+const cellClass = ({ align = 'left', mono, buttons }: Pick<DataColumn<DataRow>, 'align' | 'mono' | 'buttons'>) =>
+  `tv-table-td tv-table-cell--${align} ${mono ? 'tv-table-td--mono' : ''} ${buttons ? 'tv-table-buttons' : ''}`
 
 /** A memoised `Row`, so that scrolling renders only the rows that come into view, and not again those that stay. */
 const KeptRow = memo(Row) as typeof Row

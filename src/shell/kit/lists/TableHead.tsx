@@ -19,10 +19,10 @@ function Head<Row extends DataRow>({ columns, hasActions }: TableHeadProps<Row>)
     <thead>
       <tr>
         {columns.map((column, index) => {
-          const { group, head, align } = column
+          const { group, head, align, buttons } = column
           if (!group) {
             return (
-              <TableHeaderCell key={head} align={align} rowSpan={rowSpan}>
+              <TableHeaderCell key={head} align={align} rowSpan={rowSpan} className={buttons && 'tv-table-buttons'}>
                 {head}
               </TableHeaderCell>
             )
