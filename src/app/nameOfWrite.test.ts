@@ -135,8 +135,16 @@ test.each<
     'transport/settings',
     { alerts: { radius: 50 }, days: ['monday', 'friday'] },
     undefined,
-    'Transport setting',
+    'Transport settings',
     'Alerts: Radius: 50, Days: Monday, Friday',
+  ],
+  [
+    'PATCH',
+    `institutes/${UNKNOWN}/settings`,
+    { settings: { profile: { vision: 'To see far' } } },
+    undefined,
+    'Institute settings',
+    'Settings: Profile: Vision: To see far',
   ],
 ])('%s %s %j is described in plain words', (method, place, body, subject, deed, facts) => {
   const path = `/api/v1/${place}`

@@ -3,13 +3,13 @@ import { sentenceCase } from '../core/format/words.ts'
 import { isAdminApiPayload } from '../core/offline/items.ts'
 import type { NameOfWrite } from '../shell/offline/OfflineSyncProvider.tsx'
 
-/** "mark-entries" → "mark entry" */
+/** "mark-entries" → "mark entry". Settings keep their plural. */
 const singular = (plural: string) =>
   plural
     .replaceAll('-', ' ')
     .replace(/ies$/, 'y')
     .replace(/(ss|x|ch|sh)es$/, '$1')
-    .replace(/([^su])s$/, '$1')
+    .replace(/(?<!setting|[su])s$/, '')
 
 /** Names for paths whose own words would not be clear to users. */
 const THINGS: Record<string, string> = {
@@ -46,6 +46,7 @@ export const nameOfWrite: NameOfWrite = ({ payload, module }) => {
   const part = firstId < 0 ? undefined : pieces.slice(firstId).findLast((piece) => !isId(piece))
   const thing = THINGS[place] ?? places.map(singular).join(' ')
   if (method === 'DELETE') return `Delete ${part ? singular(part) : thing}`
+  if (part === 'settings') return `${sentenceCase(thing)} settings`
   if (part?.endsWith('s') && !SILENT_ACTIONS.includes(part)) {
     return method === 'POST' ? `New ${singular(part)}` : sentenceCase(singular(part))
   }

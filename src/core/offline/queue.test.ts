@@ -233,7 +233,7 @@ test.each([
   ['{bad', []],
   ['{"items":{}}', []],
   [
-    '{"items":[null,{"id":"a","version":1,"lastError":"x"},{"id":"b","version":1,"attempts":"many"}]}',
+    '{"items":[null,{"id":"a","version":1,"payload":{},"lastError":"x"},{"id":"b","version":1,"payload":{},"attempts":"many"}]}',
     [
       { id: 'a', lastError: 'x', status: 'failed', attempts: 0 },
       { id: 'b', status: 'pending', attempts: 0 },
@@ -271,6 +271,21 @@ test('a change of another version is never sent as it stands: the user decides, 
   await tab.flushOfflineQueue('admin')
   expect(arrived).toEqual(['/translated'])
 })
+
+test.each([null, 'text', { kind: 'admin-api', method: 'PUT' }])(
+  'a waiting change with the damaged content %j is reported, and the others are sent',
+  async (payload) => {
+    browser.setOnline(false)
+    const tab = await openTab()
+    const damaged = { id: 'damaged', version: 1, createdAt: '', payload }
+    browser.storage.setItem('tavrin.offline-write.v1.damaged', JSON.stringify(damaged))
+    tab.write('/1')
+    browser.setOnline(true)
+    await settle()
+    expect(arrived).toEqual(['/1'])
+    expect(tab.getOfflineSyncSnapshot('admin').items).toMatchObject([{ id: 'damaged', status: 'failed' }])
+  },
+)
 
 test('without automatic sync, writes wait for "Sync now"', async () => {
   const tab = await openTab()

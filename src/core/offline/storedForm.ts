@@ -1,4 +1,5 @@
-import type { OfflineQueueItem } from './items.ts'
+import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
+import { isFields } from './waitingFields.ts'
 
 /**
  * Version of the form in which waiting writes are stored. A write may wait for weeks, and the next release then has to
@@ -13,18 +14,23 @@ export const STORED_VERSION = 1
  */
 export const TRANSLATIONS: Record<number, (item: OfflineQueueItem) => OfflineQueueItem> = {}
 
-export const isSendable = ({ version }: Pick<OfflineQueueItem, 'version'>) => version === STORED_VERSION
+export const isSendable = ({ version, payload }: Pick<OfflineQueueItem, 'version' | 'payload'>) =>
+  version === STORED_VERSION && isReadable(payload)
+
+/** False for a damaged write, which would otherwise be skipped and reported as sent. */
+const isReadable = (payload: OfflineQueueItem['payload'] | undefined) =>
+  isFields(payload) && (payload.kind !== 'admin-api' || isAdminApiPayload(payload))
 
 export function inCurrentForm(item: OfflineQueueItem): OfflineQueueItem {
   // Writes were stored without a version before there were versions.
   const { version = 0 } = item
-  if (version === STORED_VERSION) return item
-  const translate = TRANSLATIONS[version]
+  if (isSendable(item)) return item
+  const translate = isReadable(item.payload) && TRANSLATIONS[version]
   if (translate) return inCurrentForm({ ...translate(item), version: version + 1 })
   const lastError =
     version > STORED_VERSION
       ? 'Reload the page to send it.'
-      : 'It was made in an earlier version of the application and can’t be sent. Enter it again if it is missing.'
+      : 'This version of the application can’t send it. Enter it again if it is missing.'
   const outcome = { triesAgain: undefined, mayHaveArrived: undefined, attempt: undefined, found: undefined }
   return { ...item, ...outcome, status: 'failed', lastError }
 }

@@ -5,6 +5,7 @@ import type { ApiClient } from '../../core/api/client.ts'
 import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import { type CursorPage, fetchAllCursorPages, fetchCursorPage, pagePath } from '../../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
+import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../../core/query/useAdminPages.ts'
@@ -82,7 +83,7 @@ export interface MarksScoreItem extends MarksScoreDto {
 
 /** A sheet with the names of its exam, subject, class and teacher. */
 export interface MarksEntryItem extends Omit<MarksEntryDto, 'submittedAt' | 'publishedAt' | 'adminNote' | 'scores'> {
-  /** "Physics, Class 11 A" */
+  /** "Physics, Class 11 · Sec A" */
   name: string
   teacherName: string
   subject: string
@@ -166,7 +167,7 @@ function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): 
   const sectionLabel = codeOrName(section) || fallbackEntityLabel(sectionId, 'Sec')
   return {
     ...rest,
-    name: `${subjectLabel}, ${classLabel} ${sectionLabel}`,
+    name: `${subjectLabel}, ${classSectionLabel(classLabel, sectionLabel)}`,
     teacherName: lookups.teachersById?.get(teacherId ?? '')?.name.trim() || fallbackEntityLabel(teacherId, 'Teacher'),
     subject: subjectLabel,
     classGrade: classLabel,
