@@ -105,7 +105,7 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     if (flushed > 0 || !waiting.every(({ triesAgain }) => triesAgain)) showSyncing(current, waiting.length)
   }
   showProgress(0)
-  let isSilent = false
+  let wasCutOff = false
   /** What the user still has to do for the sent writes, from their `afterwards`. */
   const toDo: string[] = []
   for (const [index, item] of waiting.entries()) {
@@ -122,8 +122,8 @@ async function replayQueue(app: string | undefined, includeFailed: boolean): Pro
     // Stop if this write got no answer, because the next writes would fail too. A write that has failed before stops
     // the flush only if the write before it got no answer either: otherwise a write that always times out would block
     // all others.
-    if (outcome === 'cut-off' && (isSilent || item.attempts === 0)) break
-    isSilent = outcome === 'cut-off'
+    if (outcome === 'cut-off' && (wasCutOff || item.attempts === 0)) break
+    wasCutOff = outcome === 'cut-off'
   }
   roundsInVain = flushed > 0 ? 0 : roundsInVain + 1
   void forgetOldDeliveries()

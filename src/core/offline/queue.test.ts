@@ -265,7 +265,7 @@ test('a change of another version is never sent as it stands: the user decides, 
   tab.discardOfflineWrite('/older')
   expect(tab.waiting()).toEqual([['/newer', 'failed']])
 
-  const { TRANSLATIONS } = await import('./storedForm.ts')
+  const { TRANSLATIONS } = await import('./storedFormat.ts')
   TRANSLATIONS[0] = (item) => ({ ...item, payload: { ...item.payload, path: '/translated' } })
   store('/other')
   await tab.flushOfflineQueue('admin')

@@ -4,7 +4,7 @@ import { recordSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult, refreshFailures } from './flush.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
 import { isSameCreate } from './order.ts'
-import { STORED_VERSION } from './storedForm.ts'
+import { STORED_VERSION } from './storedFormat.ts'
 import { addItem, changeItem, readQueue, readWholeQueue, removeItem } from './storedQueue.ts'
 import { announceSyncChange } from './syncStatus.ts'
 

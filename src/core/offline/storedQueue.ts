@@ -1,6 +1,6 @@
 import { readRecord, removeKey, storedKeys, writeJson, writeText } from '../storage/storage.ts'
 import type { OfflineQueueItem } from './items.ts'
-import { inCurrentForm, isSendable } from './storedForm.ts'
+import { inCurrentFormat, isSendable } from './storedFormat.ts'
 
 /**
  * Each write has its own storage key. With one shared list, a tab that has not yet seen the latest writes of other tabs
@@ -48,7 +48,7 @@ function normalizeItem(stored: unknown): OfflineQueueItem | null {
   if (typeof stored !== 'object' || stored === null) return null
   const { id, status, attempts, lastError, createdAt } = stored as Partial<OfflineQueueItem>
   if (typeof id !== 'string') return null
-  return inCurrentForm({
+  return inCurrentFormat({
     ...(stored as OfflineQueueItem),
     createdAt: typeof createdAt === 'string' ? createdAt : '',
     status: status ?? (lastError ? 'failed' : 'pending'),

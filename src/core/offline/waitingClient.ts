@@ -17,6 +17,7 @@ const KEPT_ANSWERS = 50
  * change is discarded offline, the page shows this answer again.
  */
 const answers = new Map<string, LastAnswer>()
+/** The id of the user to whom the answers belong. */
 let reader: string | null = null
 
 interface LastAnswer {
@@ -26,7 +27,7 @@ interface LastAnswer {
 
 interface KeptAnswers {
   reader: string
-  kept: [question: string, last: LastAnswer][]
+  kept: [readKey: string, last: LastAnswer][]
 }
 
 const askKept = <Result>(work: (store: UseStore) => Promise<Result>) => askDatabase('tavrin-admin-last-answers', work)
@@ -44,9 +45,9 @@ let earlierAnswers: Promise<void> | undefined
 function keepForNextPage() {
   if (isKept || reader === null || reader !== signedInUserId() || !mayBeNeeded()) return
   isKept = true
-  const own = { reader, kept: [...answers].filter(([question]) => mayBeKept(question)) }
+  const own = { reader, kept: [...answers].filter(([readKey]) => mayBeKept(readKey)) }
   const withOthers = (before?: KeptAnswers): KeptAnswers => {
-    const others = before?.reader === own.reader ? before.kept.filter(([question]) => !answers.has(question)) : []
+    const others = before?.reader === own.reader ? before.kept.filter(([readKey]) => !answers.has(readKey)) : []
     return { ...own, kept: [...others, ...own.kept].slice(-KEPT_ANSWERS) }
   }
   void askKept((store) => update(KEPT, withOthers, store))
@@ -59,12 +60,12 @@ globalThis.document?.addEventListener('visibilitychange', () => {
 })
 
 const mayBeNeeded = () => !isDeviceOnline() || hasOfflineChanges()
-const mayBeKept = (question: string) => !namesSecret(question) && !question.includes('/photos')
+const mayBeKept = (readKey: string) => !namesSecret(readKey) && !readKey.includes('/photos')
 
 async function addEarlierAnswers() {
   const before = await askKept((store) => get<KeptAnswers>(KEPT, store))
   if (before?.reader !== reader) return
-  for (const [question, last] of before.kept) if (!answers.has(question)) answers.set(question, last)
+  for (const [readKey, last] of before.kept) if (!answers.has(readKey)) answers.set(readKey, last)
 }
 
 function startReading(userId: string | null) {
@@ -81,11 +82,11 @@ const waitingItems = () => readQueue().filter(ownedBy('admin', signedInUserId())
  */
 export function showWaitingChanges(client: ApiClient): ApiClient {
   async function read<Result>(path: string, options: Parameters<ApiClient['request']>[1] = {}): Promise<Result> {
-    const question = `${path} ${options.envelope ? 'with cursor' : ''}`
+    const readKey = `${path} ${options.envelope ? 'with cursor' : ''}`
     const show = (answer: unknown, wasChanged = false) => {
       const shown = withWaitingChanges(path, answer, waitingItems())
-      answers.delete(question)
-      answers.set(question, { answer, isChanged: wasChanged || shown !== answer })
+      answers.delete(readKey)
+      answers.set(readKey, { answer, isChanged: wasChanged || shown !== answer })
       return shown as Result
     }
 
@@ -101,7 +102,7 @@ export function showWaitingChanges(client: ApiClient): ApiClient {
       if (!hasNoResponse(error) || options.signal?.aborted || !hasOfflineChanges()) throw error
       earlierAnswers ??= addEarlierAnswers()
       await earlierAnswers
-      const last = answers.get(question)
+      const last = answers.get(readKey)
       if (!last) throw error
       return show(last.answer, last.isChanged)
     }

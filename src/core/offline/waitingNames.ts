@@ -16,7 +16,7 @@ function nameOf({ displayName, name, firstName, surname, title, counterpartLabel
 }
 
 /** Text that distinguishes people with the same name, such as the admission number. */
-function markOf({ admissionNumber, phone, rollNo, classLabel, sectionLabel }: Fields): string | undefined {
+function detailOf({ admissionNumber, phone, rollNo, classLabel, sectionLabel }: Fields): string | undefined {
   const place = rollNo ? [classLabel, sectionLabel].filter(Boolean).join(' ') : undefined
   return [admissionNumber, phone, place].find((text): text is string => typeof text === 'string' && text !== '')
 }
@@ -24,7 +24,7 @@ function markOf({ admissionNumber, phone, rollNo, classLabel, sectionLabel }: Fi
 /** The names of all records in the query cache. */
 export function knownNames(): KnownNames {
   const names = new Map<unknown, string>()
-  const marks = new Map<unknown, string>()
+  const details = new Map<unknown, string>()
   const nameless = new Set<Fields>()
   const note = (id: unknown, name: unknown) => {
     if (isUuid(id) && typeof name === 'string' && !names.has(id)) names.set(id, name)
@@ -33,8 +33,8 @@ export function knownNames(): KnownNames {
     if (Array.isArray(value)) value.forEach(lookThrough)
     if (!isFields(value)) return
     note(value.id, nameOf(value))
-    const mark = markOf(value)
-    if (isUuid(value.id) && mark) marks.set(value.id, mark)
+    const detail = detailOf(value)
+    if (isUuid(value.id) && detail) details.set(value.id, detail)
     if (isUuid(value.id) && !names.has(value.id)) nameless.add(value)
     for (const [key, member] of Object.entries(value)) {
       // The name for "parentId" is in "parentName".
@@ -43,10 +43,11 @@ export function knownNames(): KnownNames {
     }
   }
   for (const query of getAdminQueryClient()?.getQueryCache().getAll() ?? []) lookThrough(query.state.data)
-  const bearers = new Map<string | undefined, unknown[]>()
-  for (const id of marks.keys()) bearers.set(names.get(id), [...(bearers.get(names.get(id)) ?? []), id])
-  for (const [name, ids] of bearers) {
-    if (name && ids.length > 1) for (const id of ids) names.set(id, `${name} (${marks.get(id)})`)
+  // Tell people with the same name apart: "Ravi Rao (NG-7)".
+  const idsByName = new Map<string | undefined, unknown[]>()
+  for (const id of details.keys()) idsByName.set(names.get(id), [...(idsByName.get(names.get(id)) ?? []), id])
+  for (const [name, ids] of idsByName) {
+    if (name && ids.length > 1) for (const id of ids) names.set(id, `${name} (${details.get(id)})`)
   }
   // Records without a name of their own, such as payments, get the name of their student or class.
   for (const record of nameless) {

@@ -11,7 +11,7 @@ const isPlain = (value: unknown) => [value].flat().every((part) => typeof part !
  * The fields of a body that reads can show. Lists of objects are left out, because a body may hold only the changed
  * rows; `expectedFields` gives the whole list.
  */
-const plainOnes = (fields: Fields): Fields =>
+const readableFields = (fields: Fields): Fields =>
   Object.fromEntries(
     Object.entries(fields).filter(([, value]) => value !== undefined && (isPlain(value) || isFields(value))),
   )
@@ -57,7 +57,7 @@ function waitingChanges(area: string | undefined, items: readonly OfflineQueueIt
       continue
     }
     const isUpdate = method === 'PATCH' || method === 'PUT'
-    const fields = expectedFields ?? (isUpdate && isFields(body) && plainOnes(recordFields(body)))
+    const fields = expectedFields ?? (isUpdate && isFields(body) && readableFields(recordFields(body)))
     if (fields) changes.set(key, merged(changes.get(key), fields))
   }
   return changes
@@ -84,15 +84,15 @@ function withFields(record: Fields, fields: Fields): Fields {
 const fullName = ({ firstName, surname }: Fields) => `${String(firstName)} ${String(surname)}`.trim()
 
 /** Whether a changed record still matches the filters in the URL of the list, such as "?status=pending". */
-const staysListed = (asked: Fields, before: Fields, after: Fields) =>
-  Object.entries(asked).every(([name, value]) => after[name] === before[name] || String(after[name]) === value)
+const staysListed = (filters: Fields, before: Fields, after: Fields) =>
+  Object.entries(filters).every(([name, value]) => after[name] === before[name] || String(after[name]) === value)
 
 /** The answer to a read as it will be once everything that waits has been sent. */
 export function withWaitingChanges(path: string, answer: unknown, items: readonly OfflineQueueItem[]): unknown {
   const changes = waitingChanges(areaOf(path), items)
   if (changes.size === 0) return answer
   const changeOf = (value: unknown) => (isFields(value) ? changes.get(value.id) : undefined)
-  const asked = recordFields(Object.fromEntries(new URLSearchParams(path.split('?')[1])))
+  const filters = recordFields(Object.fromEntries(new URLSearchParams(path.split('?')[1])))
   const ofEveryRow = changes.get(everyRowOf(path.replace(/\?.*/, ''))) ?? {}
 
   function changed(value: unknown): unknown {
@@ -100,7 +100,7 @@ export function withWaitingChanges(path: string, answer: unknown, items: readonl
       return value.flatMap((item: unknown) => {
         if (changeOf(item) === null) return []
         const next = changed(item)
-        return isFields(item) && isFields(next) && !staysListed(asked, item, next) ? [] : [next]
+        return isFields(item) && isFields(next) && !staysListed(filters, item, next) ? [] : [next]
       })
     }
     if (!isFields(value)) return value

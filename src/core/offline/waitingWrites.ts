@@ -1,6 +1,6 @@
 import type { ApiWrite } from '../api/write.ts'
 import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
-import { isSendable } from './storedForm.ts'
+import { isSendable } from './storedFormat.ts'
 import { getOfflineSyncSnapshot } from './syncStatus.ts'
 import { isFields, recordFields } from './waitingFields.ts'
 

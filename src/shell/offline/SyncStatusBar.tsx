@@ -1,5 +1,5 @@
 import { CircleAlert, CircleCheck, CloudUpload, RefreshCw } from 'lucide-react'
-import { isSendable } from '../../core/offline/storedForm.ts'
+import { isSendable } from '../../core/offline/storedFormat.ts'
 import type { OfflineSyncSnapshot } from '../../core/offline/syncStatus.ts'
 import { Button } from '../kit/Button.tsx'
 import { type OfflineSync, useOfflineSync } from './OfflineSyncProvider.tsx'

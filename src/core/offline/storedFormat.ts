@@ -2,7 +2,7 @@ import { isAdminApiPayload, type OfflineQueueItem } from './items.ts'
 import { isFields } from './waitingFields.ts'
 
 /**
- * Version of the form in which waiting writes are stored. A write may wait for weeks, and the next release then has to
+ * Version of the format in which waiting writes are stored. A write may wait for weeks, and the next release then has to
  * send it. Raise the version when that release would misread a write of this one: because a field of `OfflineQueueItem`
  * or `ApiWrite` has another name or meaning, or a function of `complete` expects another body.
  */
@@ -14,19 +14,21 @@ export const STORED_VERSION = 1
  */
 export const TRANSLATIONS: Record<number, (item: OfflineQueueItem) => OfflineQueueItem> = {}
 
+/** False for a write of another version, which this one could misread, and for a damaged one. */
 export const isSendable = ({ version, payload }: Pick<OfflineQueueItem, 'version' | 'payload'>) =>
   version === STORED_VERSION && isReadable(payload)
 
-/** False for a damaged write, which would otherwise be skipped and reported as sent. */
+/** Without this check, a damaged write would be skipped and reported as sent. */
 const isReadable = (payload: OfflineQueueItem['payload'] | undefined) =>
   isFields(payload) && (payload.kind !== 'admin-api' || isAdminApiPayload(payload))
 
-export function inCurrentForm(item: OfflineQueueItem): OfflineQueueItem {
+/** Translates the item to the current version. If that is impossible, marks it as failed and says what to do. */
+export function inCurrentFormat(item: OfflineQueueItem): OfflineQueueItem {
   // Writes were stored without a version before there were versions.
   const { version = 0 } = item
   if (isSendable(item)) return item
   const translate = isReadable(item.payload) && TRANSLATIONS[version]
-  if (translate) return inCurrentForm({ ...translate(item), version: version + 1 })
+  if (translate) return inCurrentFormat({ ...translate(item), version: version + 1 })
   const lastError =
     version > STORED_VERSION
       ? 'Reload the page to send it.'
