@@ -88,8 +88,6 @@ interface Create<Result> {
 export async function createOnce<Result>(create: Create<Result>): Promise<Result> {
   const { recognise, memory, send, isAwaited } = create
   const { attempt, keep } = memory
-  const { isUnique, checkExistingFirst } = recognise
-  const isSameLike = !attempt?.sent || JSON.stringify(attempt.sent.recognise.like) === JSON.stringify(recognise.like)
   if (attempt) {
     const made = await findEarlier(create, attempt)
     if (made) {
@@ -97,12 +95,10 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
       if (!memory.isOfForm) keep()
       return settled
     }
-    const mayBeLate = !isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
+    const mayBeLate = !recognise.isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
     if (mayBeLate) throw new StillArrivingError('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
-  const known = (isSameLike ? attempt?.before : undefined) ?? recognise.before
-  const isUnread = (attempt && isSameLike) || (isUnique && !checkExistingFirst)
-  const before = known ?? (isUnread ? undefined : await idsBefore(create))
+  const before = await idsBefore(create, attempt)
   const next = {
     sentAt: Date.now(),
     ...(before && { before }),
@@ -112,7 +108,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
     if (!memory.isOfForm) keep()
-    if (before && !recognise.isDuplicateHandled && !isUnique && create.onDuplicate)
+    if (before && !recognise.isDuplicateHandled && !recognise.isUnique && create.onDuplicate)
       scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
   } catch (error) {
@@ -187,11 +183,11 @@ async function settle<Result>(
   if (!mayBeSaved(error)) return ownOf(create, attempt, error)
   // With `isUnique`, the create is sent a second time. If that fails too, the message of the error helps the user more
   // than "Try again".
-  const failure = recognise.isUnique ? error : notRecorded(error)
+  const failure = recognise.isUnique ? error : notSaved(error)
   let made: Result | null | undefined
   for (const delay of isAwaited ? LOOKS_MS : [0]) {
     if (delay) await pause(delay)
-    made = await findMade(create, attempt).catch(onlyUndecided)
+    made = await findMade(create, attempt).catch(throwIfLookalike)
     if (made) return made
     if (made === null && maySendAgain) {
       // The service's list has just shown that no such record exists, so the create can be sent again.
@@ -263,9 +259,9 @@ function withMessage(error: unknown, message: string) {
   return new ApiClientError({ status, code, details, message })
 }
 
-const notRecorded = (error: unknown) => withMessage(error, 'Not saved. Try again.')
+const notSaved = (error: unknown) => withMessage(error, 'Not saved. Try again.')
 
-function onlyUndecided(failure: unknown): undefined {
+function throwIfLookalike(failure: unknown): undefined {
   if (failure instanceof LookalikeError) throw failure
 }
 
@@ -286,12 +282,22 @@ async function findMade<Result>({ recognise, client }: Create<Result>, { before 
   return (found.find(({ id }) => !before?.includes(id)) as Result | undefined) ?? null
 }
 
+/** The ids of the matching records that exist before the create is sent. Undefined when they are not known. */
+async function idsBefore(create: Create<unknown>, attempt: CreateAttempt | undefined) {
+  const { like, before, isUnique, checkExistingFirst } = create.recognise
+  const isSentAgain = attempt && (!attempt.sent || JSON.stringify(attempt.sent.recognise.like) === JSON.stringify(like))
+  const known = (isSentAgain ? attempt.before : undefined) ?? before
+  if (known) return known
+  // Don't read them now if the earlier attempt may still create its record, which would then count as an old one.
+  if (isSentAgain || (isUnique && !checkExistingFirst)) return undefined
+  return readIdsBefore(create)
+}
+
 /**
- * Returns the ids of the matching records that exist before the create is sent, or undefined if the service refuses to
- * list them. Throws when there is no answer, since the create would get none either. While the user waits, also throws
+ * Returns undefined if the service refuses to list the records. Throws when there is no answer, since the create would get none either. While the user waits, also throws
  * when the service fails: if the answer to the create were lost, the new record could not be told from earlier ones.
  */
-async function idsBefore({ client, recognise, isAwaited }: Create<unknown>) {
+async function readIdsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {
     return (await recordsLike(client, recognise)).map(({ id }) => id)
   } catch (error) {

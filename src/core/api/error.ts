@@ -38,7 +38,7 @@ export const NOT_FETCHED = 'This could not be loaded. Check your connection and 
 
 /**
  * True for errors without an HTTP status: the connection was lost, the time ran out, or the request was never sent. Also
- * for a queued write.
+ * for the error that reports a queued write.
  */
 export const hasNoResponse = (error: unknown) => error instanceof ApiClientError && error.status === 0
 

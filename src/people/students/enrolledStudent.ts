@@ -64,9 +64,8 @@ export async function createEnrolledStudent(
   try {
     await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
   } catch (error) {
-    // Without a connection, the student can't be deleted either. The form stays open: pressing the button again finds
-    // the student and enrolls them.
-    if (memory && hasNoResponse(error)) throw error
+    // The enrollment may have arrived, so keep the student. Adding or importing the same student again finds out.
+    if (hasNoResponse(error)) throw error
     // A colleague may have found the student of an earlier attempt without a class, and enrolled them. Keep that.
     const [seat] = isConflictError(error)
       ? await listEnrollments({ ...ofStudent, status: 'active' }, client).catch(() => [])

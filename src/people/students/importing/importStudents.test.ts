@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { setDuplicateHandler } from '../../../core/api/admin.ts'
-import { openSchool, type School } from '../../../data/testing.ts'
+import { loseConnectionAfterPost, openSchool, type School } from '../../../data/testing.ts'
 import type { StudentImportRow } from '../../import/studentRows.ts'
 import { importStudents, importSummary } from './importStudents.ts'
 
@@ -111,6 +111,15 @@ test('a student left without a class by an earlier import is reported', async ()
     alreadyThere: 1,
     issues: [expect.stringMatching(/^Asha Tulpule: already a student, but not in a class/)],
   })
+})
+
+test('an enrollment that got no answer is not called failed, and the next import finds the student', async () => {
+  let first = ''
+  await loseConnectionAfterPost('/enrollments', async () => {
+    first = importSummary(await run(row('Asha')))
+  })
+  expect(first).toMatch('Asha Tulpule: Not confirmed')
+  expect(await run(row('Asha'))).toMatchObject({ created: 0, alreadyThere: 1, issues: [] })
 })
 
 test('one incomplete record does not stop the import', async () => {
