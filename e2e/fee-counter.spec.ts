@@ -140,6 +140,18 @@ test('two desks do not record the same payment twice, even if the second one tri
   await expect(second.getByText('Enter a payment amount greater than zero')).toBeVisible()
 })
 
+test('a payment shows in the dues of another tab', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const other = await page.context().newPage()
+  await other.goto('/fees?view=students')
+  const { paidInSection } = await openAccount(other, 'Divya Menon', '7a')
+  await expect(paidInSection).toContainText('₹35,600')
+  await openAccount(page, 'Divya Menon', '7a')
+  await page.getByLabel('Amount (₹)').fill('1400')
+  await page.keyboard.press('Enter')
+  await expect(paidInSection).toContainText('₹37,000')
+})
+
 test('a refused payment is reported even if the next student is already selected', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/fees?view=students')
   await openAccount(page, 'Divya Menon', '7a')

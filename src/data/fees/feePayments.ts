@@ -49,16 +49,36 @@ export const feePaymentsQuery = (
 
 export const useFeePaymentsQuery = adminQueryHook(feePaymentsQuery)
 
+interface StudentPayments {
+  instituteId: Uuid | null
+  planId: Uuid
+  studentId: Uuid
+  own: FeePaymentDto[]
+}
+
+/** Updates the payments of one student in the list of all payments. */
+function showStudentPayments({ instituteId, planId, studentId, own }: StudentPayments) {
+  const client = adminQueryClient()
+  const { queryKey } = feePaymentsQuery(instituteId, planId)
+  const all = client.getQueryState<FeePaymentDto[]>(queryKey)
+  // Nobody has asked for the list yet. Once it loads, it includes these payments.
+  if (!all) return
+  client.setQueryData(adminQueryKeys.feePayments(instituteId, planId, 'student', studentId), own)
+  const updated = all.data && withPaymentsOf(studentId, own, all.data)
+  // Keep the age of the list, because the other payments are as old as before. Add 1 ms, because the device only saves
+  // data with a new time.
+  if (updated !== all.data) client.setQueryData(queryKey, updated, { updatedAt: all.dataUpdatedAt + 1 })
+}
+
+/** The browser's other tabs show these payments too, without reading all payments again. */
+const tabs = typeof window === 'undefined' ? null : new BroadcastChannel('tavrin-fee-payments')
+tabs?.addEventListener('message', ({ data }: MessageEvent<StudentPayments>) => showStudentPayments(data))
+
 /** Reads the payments of one student, and updates them in the list of all payments. */
 export async function readStudentPayments(instituteId: Uuid | null, planId: Uuid, studentId: Uuid) {
   const own = requireList(await listFeePayments({ planId, studentId }, getServiceClient()), 'Payments')
-  const client = adminQueryClient()
-  client.setQueryData(adminQueryKeys.feePayments(instituteId, planId, 'student', studentId), own)
-  const { queryKey } = feePaymentsQuery(instituteId, planId)
-  const all = client.getQueryState<FeePaymentDto[]>(queryKey)
-  const updated = all?.data && withPaymentsOf(studentId, own, all.data)
-  // Keep the age of the list, because the other payments are as old as before. Add 1 ms, because the device only saves
-  // data with a new time.
-  if (updated && updated !== all.data) client.setQueryData(queryKey, updated, { updatedAt: all.dataUpdatedAt + 1 })
+  const read = { instituteId, planId, studentId, own }
+  showStudentPayments(read)
+  tabs?.postMessage(read)
   return own
 }
