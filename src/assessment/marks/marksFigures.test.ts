@@ -45,20 +45,19 @@ test.each([
 
 const CLASSES = {
   classes: ['Class 9', 'Class 10', 'Class 10'].map((name, year) => ({ id: `${name} ${year}`, name }) as ClassDto),
-  sections: [
-    ...['A', 'B'].flatMap((code) =>
-      ['Class 9 0', 'Class 10 1', 'Class 10 2'].map((classId) => ({ id: `${classId} ${code}`, classId, code })),
+  sections: ['A', 'B'].flatMap((code) =>
+    ['Class 9 0', 'Class 10 1', 'Class 10 2'].map(
+      (classId, year) => ({ id: `${classId} ${code}`, classId, code, createdAt: `202${year}` }) as SectionDto,
     ),
-    ...Array.from({ length: 13 }, (_, index) => ({ id: `lotus ${index}`, classId: 'Class 9 0', code: 'LOTUS' })),
-  ] as SectionDto[],
+  ),
 }
 const SUBJECTS = [{ id: 'maths', name: 'Mathematics' }] as SubjectDto[]
 
 test.each([
   ['nothing', {}, {}],
   ['a subject', { subject: 'Mathematics' }, { subjectIds: ['maths'] }],
-  ['a section of each year', { class: 'Class 10', section: 'A' }, { sectionIds: ['Class 10 1 A', 'Class 10 2 A'] }],
-  ['sections of too many classes', { section: 'LOTUS' }, {}],
+  ['a section of each year', { class: 'Class 10', section: 'A' }, { sectionIds: ['Class 10 2 A', 'Class 10 1 A'] }],
+  ['a section of each class', { section: 'B' }, { sectionIds: ['Class 10 2 B', 'Class 10 1 B', 'Class 9 0 B'] }],
   ['names that no longer exist', { subject: 'Latin', class: 'Class 1' }, {}],
 ])('of %s, the service is asked for the ids', (_, filters, ids) => {
   expect(soughtRecords({ ...MARKS_FILTERS, ...filters }, SUBJECTS, CLASSES)).toEqual(ids)

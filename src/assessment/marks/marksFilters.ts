@@ -53,12 +53,9 @@ interface Option {
  */
 export type KnownChoices = Record<'teacher' | 'subject' | 'class' | 'section' | 'exam', readonly Option[]>
 
-/** With more sections than this, reading all sheets takes fewer requests than asking for each section. */
-const MOST_SECTIONS = 12
-
 /**
  * The ids of the subjects and sections with the chosen names, because the service filters by id. A name can have
- * several: each academic year has its own sections.
+ * several: each academic year has its own sections, the newest first.
  */
 export function soughtRecords(
   filters: Pick<MarksFilters, 'subject' | 'class' | 'section'>,
@@ -74,11 +71,11 @@ export function soughtRecords(
         isChosen(filters.section, codeOrName(section)) &&
         isChosen(filters.class, nameOrCode(classesById.get(section.classId))),
     )
+    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
     .map(({ id }) => id)
-  const isNarrow = sectionIds.length > 0 && sectionIds.length <= MOST_SECTIONS
   return {
     ...(subjectIds.length > 0 && { subjectIds }),
-    ...((filters.class !== 'all' || filters.section !== 'all') && isNarrow && { sectionIds }),
+    ...((filters.class !== 'all' || filters.section !== 'all') && sectionIds.length > 0 && { sectionIds }),
   }
 }
 

@@ -31,19 +31,23 @@ test('published sheets are searched by several subjects and sections at once, to
   const published = marksEntries.where({ instituteId, status: 'published' })
   const [one, other] = [published[0]!, published.find(({ sectionId }) => sectionId !== published[0]!.sectionId)!]
   for (let copy = 0; copy < 120; copy++) marksEntries.add({ ...other, id: crypto.randomUUID() })
+  const emptySections = Array.from({ length: 20 }, () => crypto.randomUUID())
   const search = {
     subjectIds: [...new Set([one.subjectId, other.subjectId])],
-    sectionIds: [one.sectionId, other.sectionId],
+    sectionIds: [one.sectionId, ...emptySections, other.sectionId],
   }
   const { readPage } = marksEntryPages(instituteId, 'published', search)
-  const first = await readPage(null)
-  const second = await readPage(first.nextCursor)
+  const found: string[] = []
+  let cursor: string | null = null
+  do {
+    const page = await readPage(cursor)
+    found.push(...page.items.map(({ id }) => id))
+    cursor = page.nextCursor
+  } while (cursor !== null)
   const isSought = (sheet: { subjectId: string; sectionId: string }) =>
     search.subjectIds.includes(sheet.subjectId) && search.sectionIds.includes(sheet.sectionId)
   const expected = marksEntries.where({ instituteId, status: 'published' }).filter(isSought)
-  expect([...first.items, ...second.items].map(({ id }) => id).toSorted()).toEqual(
-    expected.map(({ id }) => id).toSorted(),
-  )
+  expect(found.toSorted()).toEqual(expected.map(({ id }) => id).toSorted())
 })
 
 test('a look-up that failed replaces names by ids, and only until the next read', async () => {

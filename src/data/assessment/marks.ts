@@ -203,9 +203,12 @@ export interface MarksSearch extends Pick<MarksFilter, 'examId' | 'teacherId'> {
   sectionIds?: Uuid[]
 }
 
+/** "Section A" exists in every class of every year. */
+const REQUESTS_AT_ONCE = 12
+
 /**
- * Reads one page for each status in the bucket, subject and section at the same time. The cursor combines the cursors
- * of all requests that have more pages, each under the number of its request.
+ * Reads one page for each status in the bucket, subject and section, several at the same time. The cursor combines the
+ * cursors of all requests that have more pages or are still to be made, each under the number of its request.
  */
 async function readBucketPage(
   instituteId: Uuid,
@@ -220,15 +223,18 @@ async function readBucketPage(
     ),
   )
   const places = cursor === null ? requests.map((_, index) => [`${index}`, '']) : [...new URLSearchParams(cursor)]
+  const now = places.slice(0, REQUESTS_AT_ONCE)
   const pages = await Promise.all(
-    places.map(([number, place]) => listMarksEntriesPage({ ...requests[Number(number)]!, cursor: place }, client)),
+    now.map(([number, place]) => listMarksEntriesPage({ ...requests[Number(number)]!, cursor: place }, client)),
   )
-  const left = pages.flatMap(({ nextCursor, hasMore }, index) => (hasMore ? [[places[index]![0]!, nextCursor!]] : []))
-  return {
-    items: pages.flatMap(({ items }) => items),
-    hasMore: left.length > 0,
-    nextCursor: left.length > 0 ? String(new URLSearchParams(left)) : null,
-  }
+  const further = pages.flatMap(({ nextCursor, hasMore }, index) => (hasMore ? [[now[index]![0]!, nextCursor!]] : []))
+  const left = [...places.slice(REQUESTS_AT_ONCE), ...further]
+  const items = pages.flatMap((page) => page.items)
+  const nextCursor = left.length > 0 ? String(new URLSearchParams(left)) : null
+  // An empty page would look like an empty list.
+  if (items.length === 0 && nextCursor !== null)
+    return readBucketPage(instituteId, bucket, { subjectIds, sectionIds, ...filter }, nextCursor, client)
+  return { items, hasMore: nextCursor !== null, nextCursor }
 }
 
 /** Only reads the sheets of one bucket, because a school has a thousand sheets a year, each with all its marks. */
