@@ -96,6 +96,10 @@ test('scores change line by line, only of the section and only while the teacher
 
   const elsewhere = service.world.enrollments.all().find(({ sectionId }) => sectionId !== sheet.sectionId)!
   expect((await write(sheet.id, elsewhere.id)).status).toBe(400)
+  // A student of the sheet who has moved since.
+  const { classId, sectionId } = elsewhere
+  service.world.enrollments.change(second!.enrollmentId, { classId, sectionId })
+  expect((await write(sheet.id, second!.enrollmentId)).status).toBe(200)
   const published = ofStatus('published')
   expect((await write(published.id, published.scores[0]!.enrollmentId)).status).toBe(409)
 })

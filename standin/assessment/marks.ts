@@ -31,13 +31,17 @@ export const blankScores = (world: World, sectionId: string): MarksScoreDto[] =>
     }),
   )
 
-/** The sheet's scores, updated with those that were sent. */
+/**
+ * The sheet's scores, updated with those that were sent. Students who have since moved to another section stay in the
+ * sheet, and their scores can still be corrected.
+ */
 function mergeScores(world: World, { sectionId, scores }: MarksSheet, sent: Omit<MarksScoreDto, 'studentId'>[]) {
   const merged = new Map(scores.map((known) => [known.enrollmentId, known]))
   for (const next of sent) {
     const seat = world.enrollments.get(next.enrollmentId)
-    if (seat?.sectionId !== sectionId) throw invalid('An enrollment belongs to another section.')
-    merged.set(next.enrollmentId, { studentId: seat.studentId, ...next })
+    const student = merged.get(next.enrollmentId) ?? (seat?.sectionId === sectionId ? seat : null)
+    if (!student) throw invalid('An enrollment belongs to another section.')
+    merged.set(next.enrollmentId, { studentId: student.studentId, ...next })
   }
   return [...merged.values()]
 }

@@ -52,7 +52,7 @@ const registerLink = ({ classId, sectionId, attendanceDate: date }: RegisterRow)
   search: { classId, sectionId, date },
 })
 
-export function RegisterTable({ list }: { list: ListRows<RegisterRow> }) {
+export function RegisterTable({ list, empty = REGISTER_TEXTS.empty }: { list: ListRows<RegisterRow>; empty?: string }) {
   return (
     <DataList
       list={list}
@@ -62,7 +62,7 @@ export function RegisterTable({ list }: { list: ListRows<RegisterRow> }) {
       link={registerLink}
       rowHeight={40}
       cardHeight={110}
-      empty={{ icon: <ClipboardList />, title: REGISTER_TEXTS.empty }}
+      empty={{ icon: <ClipboardList />, title: empty }}
     />
   )
 }

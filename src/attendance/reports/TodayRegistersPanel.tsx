@@ -73,7 +73,10 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
             <PageButtonLink to="/student-attendance">Open {MODULE_LABELS.attendance.toLowerCase()}</PageButtonLink>
           }
         />
-        <RegisterTable list={shown} />
+        <RegisterTable
+          list={shown}
+          empty={filters.status === 'open' ? 'Every section has submitted its attendance.' : undefined}
+        />
       </Card>
     </PageStack>
   )

@@ -1,5 +1,7 @@
+import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance/attendance.ts'
 import { useSectionSizesQuery } from '../../data/attendance/sectionSizes.ts'
 import { attendanceOf, attendanceToday } from './attendanceToday.ts'
@@ -9,7 +11,10 @@ import { ShareBar } from './ShareBar.tsx'
 
 export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
   const registers = useAttendanceRegistersQuery(instituteId, { attendanceDate: today })
-  const sections = useSectionSizesQuery(instituteId)
+  // Counting the students of each section takes all enrollments, a long response, so the rest of Home loads first.
+  const [isIdle, setIsIdle] = useState(false)
+  useEffect(() => scheduleIdleTask(() => setIsIdle(true)), [])
+  const sections = useSectionSizesQuery(instituteId, isIdle)
   const day = registers.data && attendanceToday(registers.data.items, sections.data?.items)
   const figure = (name: 'present' | 'absent') => metricOf(registers, () => day?.[name])
   return (
