@@ -75,7 +75,11 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
         />
         <RegisterTable
           list={shown}
-          empty={filters.status === 'open' ? 'Every section has submitted its attendance.' : undefined}
+          empty={
+            filters.status === 'open' && submitted.length > 0
+              ? 'Every section has submitted its attendance.'
+              : undefined
+          }
         />
       </Card>
     </PageStack>
