@@ -1,9 +1,11 @@
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import type { QueryOutcome } from '../../core/query/result.ts'
 import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 import { useAttendanceRegistersQuery } from '../../data/attendance/attendance.ts'
 import { useSectionSizesQuery } from '../../data/attendance/sectionSizes.ts'
+import { useAnalyticsSummaryQuery } from '../../data/dashboards/analytics.ts'
 import { attendanceOf, attendanceToday } from './attendanceToday.ts'
 import { InsightCard } from './InsightCard.tsx'
 import { metricOf } from './metric.ts'
@@ -15,7 +17,10 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
   const [isIdle, setIsIdle] = useState(false)
   useEffect(() => scheduleIdleTask(() => setIsIdle(true)), [])
   const sections = useSectionSizesQuery(instituteId, isIdle)
-  const day = registers.data && attendanceToday(registers.data.items, sections.data?.items)
+  const allStudents = useAnalyticsSummaryQuery(instituteId).data?.summary?.students
+  const day = registers.data && attendanceToday(registers.data.items, sections.data?.items, allStudents)
+  const isEstimated = sections.isPending && day?.notMarked !== undefined
+  const counted: QueryOutcome<unknown> = registers.data && !isEstimated ? sections : registers
   const figure = (name: 'present' | 'absent') => metricOf(registers, () => day?.[name])
   return (
     <InsightCard
@@ -27,7 +32,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
         { label: 'Absent', metric: figure('absent') },
         {
           label: 'Not marked',
-          metric: metricOf(registers.data ? sections : registers, () => day?.notMarked),
+          metric: metricOf(counted, () => day?.notMarked),
           hint: 'Students in sections without a submitted register.',
         },
         {

@@ -14,8 +14,15 @@ type Register = Pick<
   'sectionId' | 'status' | 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks'
 >
 
-/** Today's attendance figures. `sections` is undefined while it is unknown how many students they have. */
-export function attendanceToday(registers: readonly Register[], sections: readonly SectionSize[] | undefined) {
+/**
+ * Today's attendance figures. Until the sections are known, "not marked" is estimated from the number of all students,
+ * which includes those without a section.
+ */
+export function attendanceToday(
+  registers: readonly Register[],
+  sections: readonly SectionSize[] | undefined,
+  allStudents: number | undefined,
+) {
   const latest = [...groupBy(registers, ({ sectionId }) => sectionId).values()].flatMap(
     (own) => lastSubmittedRegister(own) ?? [],
   )
@@ -23,12 +30,13 @@ export function attendanceToday(registers: readonly Register[], sections: readon
   const open = sections?.filter(({ id }) => !submitted.has(id))
   const sum = (count: 'presentCount' | 'absentCount' | 'leaveCount' | 'totalMarks') =>
     latest.reduce((total, register) => total + register[count], 0)
-  const [present, absent] = [sum('presentCount'), sum('absentCount')]
-  const expected = sum('totalMarks') - sum('leaveCount')
+  const [present, absent, marked] = [sum('presentCount'), sum('absentCount'), sum('totalMarks')]
+  const expected = marked - sum('leaveCount')
+  const estimate = allStudents === undefined ? undefined : Math.max(0, allStudents - marked)
   return {
     present,
     absent,
-    notMarked: open?.reduce((total, { students }) => total + students, 0),
+    notMarked: open ? open.reduce((total, { students }) => total + students, 0) : estimate,
     /** Percentage of students present, not counting those on leave. Null before the first register. */
     rate: expected > 0 ? String(Math.round((present / expected) * 1000) / 10) : null,
   }

@@ -34,6 +34,7 @@ test('a student marked twice a day counts once, as in the last submitted registe
   ]
   // Section a has a student who joined after the register was submitted.
   const sections = Object.entries({ a: 11, b: 10, c: 5 }).map(([id, students]) => ({ id, classId: '', students }))
-  expect(attendanceToday(day, sections)).toEqual({ present: 6, absent: 3, notMarked: 15, rate: '66.7' })
-  expect(attendanceToday([], undefined)).toEqual({ present: 0, absent: 0, notMarked: undefined, rate: null })
+  expect(attendanceToday(day, sections, 30)).toEqual({ present: 6, absent: 3, notMarked: 15, rate: '66.7' })
+  expect(attendanceToday(day, undefined, 30).notMarked).toBe(20)
+  expect(attendanceToday([], undefined, undefined)).toEqual({ present: 0, absent: 0, notMarked: undefined, rate: null })
 })
