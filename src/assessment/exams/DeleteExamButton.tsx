@@ -28,17 +28,17 @@ export function DeleteExamButton({ exam, label, done, failed }: DeleteExamButton
   const { guardWriteAction } = useWriteGuard()
   const { busy, write } = useWrite('exams')
   const [isCounting, setIsCounting] = useState(false)
-  /** What the open question says about the exam's marks sheets. */
-  const [warning, setWarning] = useState<string | null>(null)
-  const remove = () => write(() => deleteExam(exam.id), { done, failed, close: () => setWarning(null) })
+  /** Says how many marks sheets the exam has. Null while no question is open. */
+  const [sheetsText, setSheetsText] = useState<string | null>(null)
+  const remove = () => write(() => deleteExam(exam.id), { done, failed, close: () => setSheetsText(null) })
 
   async function removeOrAsk() {
     setIsCounting(true)
     const sheets = await countExamSheets(activeInstituteId ?? '', exam.id).catch(() => null)
     setIsCounting(false)
     if (sheets === 0) await remove()
-    else if (sheets === null) setWarning('Its marks sheets could not be counted. If it has any, they')
-    else setWarning(`It has ${counted(sheets, 'marks sheet')}, which`)
+    else if (sheets === null) setSheetsText('It may have marks sheets: they could not be counted.')
+    else setSheetsText(`It has ${counted(sheets, 'marks sheet')}.`)
   }
 
   const isBusy = busy || isCounting
@@ -53,16 +53,17 @@ export function DeleteExamButton({ exam, label, done, failed }: DeleteExamButton
       >
         {isBusy ? <Spinner /> : <Trash2 />}
       </IconButton>
-      {warning && (
+      {sheetsText && (
         <ConfirmDialog
           danger
           title={`Delete ${exam.name}?`}
           confirmLabel="Delete exam"
           busy={busy}
           onConfirm={() => void remove()}
-          onClose={() => setWarning(null)}
+          onClose={() => setSheetsText(null)}
         >
-          {warning} will no longer show the exam’s name, not even in published marks. This cannot be undone.
+          {sheetsText} Marks sheets no longer show the name of a deleted exam, even if they are published. This cannot
+          be undone.
         </ConfirmDialog>
       )}
     </>

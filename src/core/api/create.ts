@@ -148,7 +148,7 @@ async function withChanges<Result>(
     memory.keep()
     const open = afterwards ? `, and ${afterwards}` : ''
     throw new Error(
-      `Saved the first time: ${madeName}${open}. Press again to add ${name} too, and delete the first one if its name was a typing error.`,
+      `${madeName} was already saved${open}. Press again to add ${name} too. If "${madeName}" was a typing error, delete that record.`,
     )
   }
   const before = { ...(sent.body as Record<string, unknown>) }
@@ -164,10 +164,11 @@ async function withChanges<Result>(
     const current = await correct(id, Object.fromEntries(changes))
     return { ...made, ...(current as Partial<Result>) }
   } catch (error) {
-    throw withMessage(error, `Saved the first time, but without your later changes: ${(error as Error).message}`)
+    throw withMessage(error, `Saved, but without your later changes: ${(error as Error).message}`)
   }
 }
 
+/** The record's name, as users know it. */
 const nameIn = (like: { username?: unknown }) =>
   Object.entries(like.username ? { username: like.username } : like)
     .flatMap(([field, value]) => (/name|title/i.test(field) && typeof value === 'string' ? [value] : []))
@@ -294,8 +295,9 @@ async function idsBefore(create: Create<unknown>, attempt: CreateAttempt | undef
 }
 
 /**
- * Returns undefined if the service refuses to list the records. Throws when there is no answer, since the create would get none either. While the user waits, also throws
- * when the service fails: if the answer to the create were lost, the new record could not be told from earlier ones.
+ * Returns undefined if the service refuses to list the records. Throws when there is no answer, since the create would
+ * get none either. While the user waits, also throws when the service fails: if the answer to the create were lost, the
+ * new record could not be told from earlier ones.
  */
 async function readIdsBefore({ client, recognise, isAwaited }: Create<unknown>) {
   try {

@@ -120,7 +120,7 @@ export function IssuePanel(props: IssuePanelProps) {
         >
           {isAllIssued
             ? 'You have just issued this. If you issue it again, each student will have two valid certificates with different numbers.'
-            : `You have just issued ${issuedCount} of these ${rows.length} certificates. To issue only the others, cancel and untick those students. Otherwise they will have two valid certificates with different numbers.`}
+            : `You have just issued ${issuedCount} of these ${rows.length} certificates. If you go on, those students will have two valid certificates. To issue only the others, cancel and untick them.`}
         </ConfirmDialog>
       )}
     </>

@@ -117,7 +117,7 @@ describe('after an outage that began while the student was added', () => {
   test('another name may mean another child: the first one stays, and the user decides', async () => {
     await loseAnswer()
     await expect(addOttilie({ firstName: 'Uma' }, memory)).rejects.toThrow(
-      'Saved the first time: Ottilie Sen, and must still be enrolled.',
+      'Ottilie Sen was already saved, and must still be enrolled.',
     )
     expect((await addOttilie({ firstName: 'Uma' }, memory)).student.displayName).toBe('Uma Sen')
     expect(found()).toHaveLength(1)
