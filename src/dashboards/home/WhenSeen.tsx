@@ -91,7 +91,7 @@ export function WhenSeen({ name, height, isLight = false, children }: WhenSeenPr
 
   if (!isSeen) {
     return (
-      <div ref={watch} className="tv-when-seen" style={{ minBlockSize: isPrinting ? 0 : height }}>
+      <div ref={watch} style={{ minBlockSize: isPrinting ? 0 : height }}>
         {isPrinting && (
           <p className="tv-text-small">A part of this page was not loaded yet. To include it, print again.</p>
         )}
