@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { counted } from '../core/format/counted.ts'
-import { type DateKey } from '../core/format/dates.ts'
+import type { DateKey } from '../core/format/dates.ts'
 import { twoDigits } from '../core/format/twoDigits.ts'
 import { groupBy } from '../data/byId.ts'
 import { Badge } from '../shell/kit/Badge.tsx'

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
-import { type DateKey } from '../core/format/dates.ts'
+import type { DateKey } from '../core/format/dates.ts'
 import { isListKnown } from '../core/listState.ts'
 import type { CalendarListItem } from '../data/calendar.ts'
 import { AppShell } from '../shell/frame/AppShell.tsx'

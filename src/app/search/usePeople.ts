@@ -75,15 +75,15 @@ function useStudents(instituteId: Uuid | null, typed: string) {
   })
   const foundRows = useMemo(() => found.data?.pages.flatMap(({ items }) => items), [found.data])
   const isAnswered = !isComplete && found.isSuccess && !found.isPlaceholderData
-  const isLookingOn = useWholeList(found, isAnswered && (foundRows?.length ?? 0) < ENOUGH_STUDENTS)
+  const isLoadingMore = useWholeList(found, isAnswered && (foundRows?.length ?? 0) < ENOUGH_STUDENTS)
   // If the service finds no student, one with a similar spelling may be among the saved ones.
   const isFound = isAnswered && Boolean(foundRows?.length)
   return {
     rows: (isFound || !all ? foundRows : all) ?? NOBODY,
-    hasMore: isAnswered && found.hasNextPage && !isLookingOn,
+    hasMore: isAnswered && found.hasNextPage && !isLoadingMore,
     isLoading:
       !isComplete &&
-      (directory.isLoading || found.isLoading || found.isPlaceholderData || isLookingOn || q !== typed.trim()),
+      (directory.isLoading || found.isLoading || found.isPlaceholderData || isLoadingMore || q !== typed.trim()),
     isError: !isComplete && found.isError,
     refetch: found.refetch,
   }

@@ -3,7 +3,7 @@ import type { SubjectDto } from '../../data/academics/subjects.ts'
 import type { MarksEntryItem, MarksStatus } from '../../data/assessment/marks.ts'
 import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { averageMarksPercent, listPendingMarksTeachers } from './marksFigures.ts'
-import { filterMarksEntries, MARKS_FILTERS, type MarksFilters, soughtRecords } from './marksFilters.ts'
+import { filterMarksEntries, MARKS_FILTERS, type MarksFilters, chosenIds } from './marksFilters.ts'
 
 const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
   ({
@@ -59,8 +59,8 @@ test.each([
   ['a section of each year', { class: 'Class 10', section: 'A' }, { sectionIds: ['Class 10 2 A', 'Class 10 1 A'] }],
   ['a section of each class', { section: 'B' }, { sectionIds: ['Class 10 2 B', 'Class 10 1 B', 'Class 9 0 B'] }],
   ['names that no longer exist', { subject: 'Latin', class: 'Class 1' }, {}],
-])('of %s, the service is asked for the ids', (_, filters, ids) => {
-  expect(soughtRecords({ ...MARKS_FILTERS, ...filters }, SUBJECTS, CLASSES)).toEqual(ids)
+])('filtered by %s, published sheets are searched by id', (_, filters, ids) => {
+  expect(chosenIds({ ...MARKS_FILTERS, ...filters }, SUBJECTS, CLASSES)).toEqual(ids)
 })
 
 test.each([

@@ -57,7 +57,7 @@ export type KnownChoices = Record<'teacher' | 'subject' | 'class' | 'section' | 
  * The ids of the subjects and sections with the chosen names, because the service filters by id. A name can have
  * several: each academic year has its own sections, the newest first.
  */
-export function soughtRecords(
+export function chosenIds(
   filters: Pick<MarksFilters, 'subject' | 'class' | 'section'>,
   subjects: readonly SubjectDto[],
   { classes, sections }: ClassRecords,

@@ -5,7 +5,7 @@ import { useExamsListQuery, withUniqueNames } from '../../data/assessment/exams.
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
-import { type KnownChoices, type MarksFilters, soughtRecords } from './marksFilters.ts'
+import { type KnownChoices, type MarksFilters, chosenIds } from './marksFilters.ts'
 
 const named = (label: string) => ({ value: label, label })
 
@@ -26,7 +26,7 @@ export function usePublishedChoices(instituteId: Uuid | null, filters: MarksFilt
   }
   return {
     known: isNeeded ? known : undefined,
-    sought: soughtRecords(filters, subjects.data ?? [], { classes, sections }),
+    sought: chosenIds(filters, subjects.data ?? [], { classes, sections }),
     isLoading: catalogue.isLoading || subjects.isLoading,
   }
 }

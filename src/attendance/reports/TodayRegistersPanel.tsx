@@ -16,7 +16,7 @@ import { useUtcToday } from '../../shell/useClock.ts'
 import { type RegisterRow, RegisterTable } from './RegisterTable.tsx'
 import { useNamedRegisters, useSectionNames } from './useNamedRegisters.ts'
 
-/** Other rows with the state of a list. */
+/** The rows, with the loading state of `list`. */
 const withRows = <Row,>(list: ListRows<unknown>, items: Row[]): ListRows<Row> => ({
   ...list,
   items,
@@ -36,9 +36,8 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
       const place = { id, sectionId: id, classId, section: nameOf(id), attendanceDate: today }
       return { ...place, slotLabel: '—', status: 'not marked' }
     })
-  const isRegister = (wanted: string) => (register: RegisterRow) => register.status === wanted
-  const submitted = all.items.filter(isRegister('submitted'))
-  const open = [...unmarked, ...all.items.filter(isRegister('draft'))]
+  const submitted = all.items.filter(({ status }) => status === 'submitted')
+  const open = [...unmarked, ...all.items.filter(({ status }) => status === 'draft')]
   // Without the sections, the open registers would look complete.
   const openList = isListKnown(all) ? sections : all
   const shown =
@@ -46,7 +45,7 @@ export const component = institutePage({ status: 'all' }, function TodayRegister
       ? withRows(openList, open)
       : withRows<RegisterRow>(all, filters.status === 'submitted' ? submitted : all.items)
 
-  /** A figure that links to the rows it counts. */
+  /** A figure that links to the rows it counts. `list` tells whether they are loaded. */
   const figure = (list: ListRows<unknown>, rows: readonly RegisterRow[], status?: 'submitted' | 'open') => ({
     to: '/attendance' as const,
     search: { view: 'monitor', status },

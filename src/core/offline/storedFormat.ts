@@ -9,8 +9,8 @@ import { isFields } from './waitingFields.ts'
 export const STORED_VERSION = 1
 
 /**
- * Functions that turn a write of an earlier version into one of the next version, by the earlier version. A write
- * without a translation is never sent: the user reads what it was, and enters it again.
+ * For each earlier version, the function that turns its writes into those of the next version. A write without a
+ * translation is never sent: the user reads what it was, and enters it again.
  */
 export const TRANSLATIONS: Record<number, (item: OfflineQueueItem) => OfflineQueueItem> = {}
 
@@ -24,7 +24,7 @@ const isReadable = (payload: OfflineQueueItem['payload'] | undefined) =>
 
 /** Translates the item to the current version. If that is impossible, marks it as failed and says what to do. */
 export function inCurrentFormat(item: OfflineQueueItem): OfflineQueueItem {
-  // Writes were stored without a version before there were versions.
+  // The earliest builds stored writes without a version.
   const { version = 0 } = item
   if (isSendable(item)) return item
   const translate = isReadable(item.payload) && TRANSLATIONS[version]

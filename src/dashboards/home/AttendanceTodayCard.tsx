@@ -20,7 +20,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
   const allStudents = useAnalyticsSummaryQuery(instituteId).data?.summary?.students
   const day = registers.data && attendanceToday(registers.data.items, sections.data?.items, allStudents)
   const isEstimated = sections.isPending && day?.notMarked !== undefined
-  const counted: QueryOutcome<unknown> = registers.data && !isEstimated ? sections : registers
+  const source: QueryOutcome<unknown> = registers.data && !isEstimated ? sections : registers
   const figure = (name: 'present' | 'absent') => metricOf(registers, () => day?.[name])
   return (
     <InsightCard
@@ -32,7 +32,7 @@ export function AttendanceTodayCard({ instituteId, today }: { instituteId: Uuid;
         { label: 'Absent', metric: figure('absent') },
         {
           label: 'Not marked',
-          metric: metricOf(counted, () => day?.notMarked),
+          metric: metricOf(source, () => day?.notMarked),
           hint: 'Students in sections without a submitted register.',
         },
         {

@@ -203,37 +203,39 @@ export interface MarksSearch extends Pick<MarksFilter, 'examId' | 'teacherId'> {
   sectionIds?: Uuid[]
 }
 
-/** "Section A" exists in every class of every year. */
+/** A search for "Section A" takes a request for each class of each year. */
 const REQUESTS_AT_ONCE = 12
 
 /**
- * Reads one page for each status in the bucket, subject and section, several at the same time. The cursor combines the
- * cursors of all requests that have more pages or are still to be made, each under the number of its request.
+ * Makes a request for each status in the bucket, subject and section, several at the same time. The cursor lists the
+ * requests that have more pages or are still to be made: the number of each, and its own cursor.
  */
 async function readBucketPage(
   instituteId: Uuid,
   bucket: MarksBucket,
-  { subjectIds = [''], sectionIds = [''], ...filter }: MarksSearch,
+  search: MarksSearch,
   cursor: string | null,
   client?: ApiClient,
 ): Promise<CursorPage<MarksEntryDto>> {
+  const { subjectIds = [''], sectionIds = [''], ...filter } = search
   const requests = BUCKETS[bucket].flatMap((status) =>
     subjectIds.flatMap((subjectId) =>
       sectionIds.map((sectionId) => ({ ...filter, instituteId, status, subjectId, sectionId })),
     ),
   )
-  const places = cursor === null ? requests.map((_, index) => [`${index}`, '']) : [...new URLSearchParams(cursor)]
-  const now = places.slice(0, REQUESTS_AT_ONCE)
+  const open = cursor === null ? requests.map((_, index) => [`${index}`, '']) : [...new URLSearchParams(cursor)]
+  const batch = open.slice(0, REQUESTS_AT_ONCE)
   const pages = await Promise.all(
-    now.map(([number, place]) => listMarksEntriesPage({ ...requests[Number(number)]!, cursor: place }, client)),
+    batch.map(([number, place]) => listMarksEntriesPage({ ...requests[Number(number)]!, cursor: place }, client)),
   )
-  const further = pages.flatMap(({ nextCursor, hasMore }, index) => (hasMore ? [[now[index]![0]!, nextCursor!]] : []))
-  const left = [...places.slice(REQUESTS_AT_ONCE), ...further]
+  const unfinished = pages.flatMap(({ nextCursor, hasMore }, index) =>
+    hasMore ? [[batch[index]![0]!, nextCursor!]] : [],
+  )
+  const left = [...open.slice(REQUESTS_AT_ONCE), ...unfinished]
   const items = pages.flatMap((page) => page.items)
   const nextCursor = left.length > 0 ? String(new URLSearchParams(left)) : null
   // An empty page would look like an empty list.
-  if (items.length === 0 && nextCursor !== null)
-    return readBucketPage(instituteId, bucket, { subjectIds, sectionIds, ...filter }, nextCursor, client)
+  if (items.length === 0 && nextCursor !== null) return readBucketPage(instituteId, bucket, search, nextCursor, client)
   return { items, hasMore: nextCursor !== null, nextCursor }
 }
 
@@ -288,12 +290,8 @@ export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | n
     ])
     const enrollmentsById = byId(enrollments)
     const moved = entry.scores.filter(({ enrollmentId }) => !enrollmentsById.has(enrollmentId))
-    const movedById = byId(
-      await readStudents(
-        entry.instituteId,
-        moved.map(({ studentId }) => studentId),
-      ),
-    )
+    const movedIds = moved.map(({ studentId }) => studentId)
+    const movedById = byId(await readStudents(entry.instituteId, movedIds))
     const scores = [...entry.scores, ...missingScores(entry, enrollments)]
     const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById, movedById })
     const students = sheet.students.toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))

@@ -2,17 +2,17 @@ import { useEffect } from 'react'
 import type { LoadMoreProps } from './LoadMore.tsx'
 
 /**
- * Loads page after page until the list is complete, or as long as `isNeeded`. After a failure, the user has to retry.
- * Returns whether there is more to come.
+ * Loads page after page while `isNeeded`, until the list is complete. After a failure, the user has to retry. Returns
+ * whether pages are still being loaded.
  */
 export function useWholeList(
   { hasNextPage, isFetching, isFetchNextPageError, fetchNextPage }: LoadMoreProps['pages'],
   isNeeded = true,
 ) {
-  const isLoadingOn = isNeeded && hasNextPage && !isFetchNextPageError
-  const isNext = isLoadingOn && !isFetching
+  const isLoadingMore = isNeeded && hasNextPage && !isFetchNextPageError
+  const mayFetch = isLoadingMore && !isFetching
   useEffect(() => {
-    if (isNext) void fetchNextPage({ cancelRefetch: false })
-  }, [isNext, fetchNextPage])
-  return isLoadingOn
+    if (mayFetch) void fetchNextPage({ cancelRefetch: false })
+  }, [mayFetch, fetchNextPage])
+  return isLoadingMore
 }
