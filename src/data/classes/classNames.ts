@@ -112,10 +112,11 @@ export function classLevel(name: MaybeText): ClassLevel {
   }
 }
 
-/** "VIII" → "8", "B.Com First Year" → "bcom 1 year" */
-function countedName(name: string): string {
+/** "VIII" and "8th" → "8", "B.Com First Year" → "bcom 1 year", "10A" → "10a" */
+export function countedName(name: string): string {
   const { words, yearAt } = readClassName(name)
-  return words.map((word, index) => (index === yearAt && !/^\d/.test(word) ? numberIn(word) : word)).join(' ')
+  const isNumber = (word: string) => /^(\D.*|\d+(st|nd|rd|th))$/.test(word)
+  return words.map((word, index) => (index === yearAt && isNumber(word) ? numberIn(word) : word)).join(' ')
 }
 
 /** Returns a sort key like that of `classSortKey`, but also reads Roman numbers: "IX" comes between 8 and 10. */

@@ -12,12 +12,18 @@ import {
 interface TeacherBulkImportDialogProps extends ImportDialogProps<TeacherImportRow> {
   sectionLabels: string[]
   subjectNames: string[]
+  ledSections: string[]
 }
 
-export function TeacherBulkImportDialog({ sectionLabels, subjectNames, ...dialog }: TeacherBulkImportDialogProps) {
+export function TeacherBulkImportDialog({
+  sectionLabels,
+  subjectNames,
+  ledSections,
+  ...dialog
+}: TeacherBulkImportDialogProps) {
   const readRows = useCallback(
-    (sheet: SheetRow[]) => readTeacherImportRows(sheet, { sectionLabels, subjectNames }),
-    [sectionLabels, subjectNames],
+    (sheet: SheetRow[]) => readTeacherImportRows(sheet, { sectionLabels, subjectNames, ledSections }),
+    [sectionLabels, subjectNames, ledSections],
   )
   const subjects = subjectNames.length > 0 ? ` and ${counted(subjectNames.length, 'subject')}` : ''
   return (

@@ -11,10 +11,13 @@ const SEPARATORS = [',', ';', '\t']
 const cellPattern = (separator: string) =>
   new RegExp(`(?: *"([^"]*(?:""[^"]*)*)" *|([^${separator}\\r\\n]*))(${separator}|\\r?\\n|\\r|$)`, 'g')
 
-/** The separator that is most frequent in the first line. */
+/** The line of the headings. A title may stand above it, and addresses below it may contain other separators. */
+const HEADINGS = /^.*(first|display)[ _-]?name.*$/im
+
+/** The separator that is most frequent in the headings, or else in the first line. */
 function separatorOf(text: string): string {
-  const [firstLine = ''] = text.trimStart().split(/[\r\n]/, 1)
-  const count = (separator: string) => firstLine.split(separator).length
+  const [headings = ''] = HEADINGS.exec(text) ?? text.trimStart().split(/[\r\n]/, 1)
+  const count = (separator: string) => headings.split(separator).length
   return SEPARATORS.toSorted((a, b) => count(b) - count(a))[0]!
 }
 

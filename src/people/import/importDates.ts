@@ -7,7 +7,7 @@ const OLDEST_YEARS = 90
 const SHORT_YEAR = /(?<=^\d{1,2}[-/. ]+(?:\d{1,2}|[a-z]{3,9})[-/., ]+)\d{2}$/i
 /** "15-06-2014 00:00", from databases. */
 const TIME_OF_DAY = / \d{1,2}:\d\d(:\d\d(\.\d+)?)?( ?[ap]m)?$/i
-const TWO_NUMBERS = /^(\d{1,2})([-/.])(\d{1,2})(?=[-/.]\d)/
+const TWO_NUMBERS = /^(?<first>\d{1,2})([-/.])(?<second>\d{1,2})(?=[-/.]\d)/
 
 /** Parses a day on which somebody was born or hired, so "15/06/65" is in 1965. */
 export function importedDay(text: string, isMonthFirst = false): DateKey | null {
@@ -25,10 +25,10 @@ export function importedDay(text: string, isMonthFirst = false): DateKey | null 
 
 /** Which of the two numbers that a date begins with is the day. Null if the date begins otherwise. */
 function orderOf(text: string): 'day first' | 'month first' | 'unclear' | null {
-  const [first, second] = (TWO_NUMBERS.exec(text.trim()) ?? []).filter((_, part) => part % 2 === 1).map(Number)
-  if (!first || !second || first === second) return null
-  if (first > 12) return 'day first'
-  return second > 12 ? 'month first' : 'unclear'
+  const { first, second } = TWO_NUMBERS.exec(text.trim())?.groups ?? {}
+  if (Number(first) === Number(second) || !first) return null
+  if (Number(first) > 12) return 'day first'
+  return Number(second) > 12 ? 'month first' : 'unclear'
 }
 
 interface DateCell {
@@ -45,32 +45,46 @@ interface DateOrder {
 
 const ADVICE = 'Write all dates of the column like 2014-06-15.'
 
+const findOrder = (cells: readonly DateCell[], order: ReturnType<typeof orderOf>) =>
+  cells.find(({ cell }) => orderOf(shownText(cell)) === order)
+
+const quote = ({ rowNumber, cell }: DateCell) => `"${shownText(cell)}" in row ${rowNumber}`
+
 /** Finds out whether a column has day or month first, from the dates that can be read in one way only. */
 export function dateOrder(header: string, column: readonly DateCell[]): DateOrder {
   const typed = column.filter(({ cell }) => typeof cell === 'string')
-  const find = (cells: readonly DateCell[], order: ReturnType<typeof orderOf>) =>
-    cells.find(({ cell }) => orderOf(shownText(cell)) === order)
-  const dayFirst = find(typed, 'day first')
-  const monthFirst = find(typed, 'month first')
-  const isMonthFirst = !dayFirst && monthFirst !== undefined
-  const quote = ({ rowNumber, cell }: DateCell) => `"${shownText(cell)}" in row ${rowNumber}`
-
+  const dayFirst = findOrder(typed, 'day first')
+  const monthFirst = findOrder(typed, 'month first')
   if (dayFirst && monthFirst) {
     const error = `Row ${monthFirst.rowNumber}: ${header} "${shownText(monthFirst.cell)}" has the month first, but ${quote(dayFirst)} has the day first. ${ADVICE}`
-    return { isMonthFirst, error }
+    return { isMonthFirst: false, error }
   }
-  // A spreadsheet set to another country's dates keeps "15/06/2014" as text, but reads "05/06/2014" as 6 May.
-  const unread = dayFirst ?? monthFirst
-  const converted = column.filter(({ cell }) => typeof cell !== 'string' && cell.day)
-  const swapped = find(converted, 'unclear')
-  if (unread && swapped) {
-    const dayOf = ({ cell }: DateCell) => (typeof cell === 'string' ? '' : (cell.day ?? ''))
-    const problem = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${formatShortDate(dayOf(swapped))}.`
-    // Such a spreadsheet reads no date after the 12th. If there is one, the dates are probably right.
-    const isProbablyRight = converted.some((cell) => Number(dayOf(cell).slice(8)) > 12)
-    return isProbablyRight ? { isMonthFirst, note: problem } : { isMonthFirst, error: `${problem} ${ADVICE}` }
-  }
-  const unclear = unread ? undefined : find(typed, 'unclear')
+  const clear = dayFirst ?? monthFirst
+  if (clear) return { isMonthFirst: clear === monthFirst, ...swappedDates(header, column, clear) }
+
+  const unclear = findOrder(typed, 'unclear')
   const day = unclear && importedDay(shownText(unclear.cell))
-  return { isMonthFirst, note: day ? `${header}: ${quote(unclear)} is read as ${formatShortDate(day)}.` : undefined }
+  return {
+    isMonthFirst: false,
+    note: day ? `${header}: ${quote(unclear)} is read as ${formatShortDate(day)}.` : undefined,
+  }
+}
+
+/**
+ * A spreadsheet set to another country's dates keeps "15/06/2014" as text, but reads "05/06/2014" as 6 May. `unread` is
+ * such a text.
+ */
+function swappedDates(
+  header: string,
+  column: readonly DateCell[],
+  unread: DateCell,
+): Pick<DateOrder, 'error' | 'note'> {
+  const dayOf = ({ cell }: DateCell) => (typeof cell === 'string' ? '' : (cell.day ?? ''))
+  const converted = column.filter(dayOf)
+  const swapped = findOrder(converted, 'unclear')
+  if (!swapped) return {}
+  const problem = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${formatShortDate(dayOf(swapped))}.`
+  // Such a spreadsheet reads no date after the 12th. If there is one, the dates are probably right.
+  const isProbablyRight = converted.some((cell) => Number(dayOf(cell).slice(8)) > 12)
+  return isProbablyRight ? { note: problem } : { error: `${problem} ${ADVICE}` }
 }

@@ -45,6 +45,8 @@ test.each([
       ['', '5'],
     ],
   ],
+  // Only the headings show the separator.
+  ['School, Delhi\nFirst Name;b\n1, 2;', [['School, Delhi'], ['First Name', 'b'], ['1, 2', '']]],
   // An unclosed quote.
   [
     'a,"b\n5" pipe,"c"',
@@ -59,7 +61,7 @@ test.each([
 
 test('a list with a title, free headings and everyday words needs no changes', () => {
   const titled = csvRows(`
-Green Valley School,,
+Green Valley School,Class,2026,Section,A,Gender,all,Staff
 First Name,SURNAME,Class ,Parent-Name,Address,Parent Phone,Gender,Roll No.,Date of Birth
 Asha,Rao,X,Ravi,Road,9845012345.00,F,912.00,15-06-2014 00:00
 Om,Rao,5th,Ravi,Road,9845012345,boy,"1,012.00",6/7/2014 12:00:00 AM`)
@@ -70,6 +72,23 @@ Om,Rao,5th,Ravi,Road,9845012345,boy,"1,012.00",6/7/2014 12:00:00 AM`)
     { className: 'Class 10', gender: 'Female', rollNo: '912', dateOfBirth: '2014-06-15', parentPhone: '9845012345' },
     { className: 'Class 5', gender: 'Male', rollNo: '1012', dateOfBirth: '2014-07-06' },
   ])
+})
+
+test.each([
+  ['5th', 'Class 5'],
+  ['V', 'Class 5'],
+  ['I', 'Class 1'],
+  ['mpc first year', 'MPC · 1st Year'],
+  ['5-A', '5-A'],
+  ['1st Year', '1st Year'],
+  ['KG I', 'KG I'],
+  // "Class 3" or "Third".
+  ['III', 'III'],
+])('the class "%s" is read as "%s"', (typed, label) => {
+  const labels = ['Class 1', 'Class 5', 'Class 3', 'Third', 'KG 1', 'MPC · 1st Year', 'MPC · 2nd Year']
+  const options = labels.map((classLabel) => ({ classLabel, sectionLabels: ['A'] }))
+  const sheet = csvRows(`${HEADER}\n${asha('A').replace('Class 10', typed)}`)
+  expect(readStudentImportRows(sheet, { classOptions: options }).rows[0]?.className).toBe(label)
 })
 
 test.each([
@@ -94,6 +113,8 @@ const classOptions = [
 test.each<[Record<string, string>, string | null]>([
   [{ section: 'a' }, null],
   [{ section: 'Sec A' }, null],
+  [{ section: '10-A' }, null],
+  [{ section: '5-A' }, 'section "5-A" is not valid for class "Class 10". Use A, B or D.'],
   [{ className: 'lkg ', section: '' }, null],
   [{ section: 'D' }, null],
   [{ className: 'Class 9' }, 'class "Class 9" is not in this institute’s class list. Use Class 10 or LKG.'],
@@ -179,6 +200,18 @@ test('sections of teachers are read as people write them', () => {
   expect(rows[0]).toMatchObject({ assignedSections: 'CLASS-7-B, CLASS-10-A', classTeacherSections: 'LKG-A' })
 })
 
+test('replaced class teachers are named before the import', () => {
+  const lines = ['Meera,9845012345,7-b', 'Om,9845012346,7-a', 'Uma,9845012347,7-a', 'Ravi,9845012348,']
+  const { notes } = readTeacherImportRows(csvRows(['display_name,phone,class_teacher_sections', ...lines].join('\n')), {
+    sectionLabels: ['CLASS-7-A', 'CLASS-7-B'],
+    ledSections: ['CLASS-7-B'],
+  })
+  expect(notes).toEqual([
+    'Row 2: CLASS-7-B already has a class teacher, whom Meera will replace.',
+    'Row 4: CLASS-7-A already has a class teacher, whom Uma will replace.',
+  ])
+})
+
 const teacherDates = (...days: string[]) => {
   const lines = days.map((day, index) => `Meera,98450123${10 + index},${day}`)
   const sheet = csvRows(['display_name,phone,date_of_birth', ...lines].join('\n'))
@@ -230,6 +263,7 @@ test('new sections and phone numbers of other parents are named before the impor
   })
   expect(errors).toEqual([])
   expect(notes).toEqual([
+    'These columns are left out, because the template does not have them: "unknown".',
     'Row 3: the import will create section A in Class 10.',
     expect.stringMatching(/^Row 3: parent_phone 9845012345 belongs to Rao, Ravi in row 2, .* not Meena Das\.$/),
     expect.stringMatching(/^Row 4: /),

@@ -1,8 +1,6 @@
-import { toUtcDateKey } from '../../core/format/dates.ts'
-import { phoneNumberIn } from '../../core/format/phone.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 import { dateOrder, importedDay } from './importDates.ts'
-import { isFilled, type SheetCell, type SheetRow, shownText } from './sheetCells.ts'
+import { cellRefusal, isFilled, type SheetCell, type SheetRow, shownText } from './sheetCells.ts'
 
 export interface NumberedRow {
   /** The row's number in the spreadsheet. */
@@ -36,33 +34,34 @@ const headerOf = (cell: SheetCell) =>
     .replace(/[^a-z\d]+/g, '_')
     .replace(/^_|_$/g, '')
 
-/**
- * Reads a sheet whose first row names the columns, apart from a title above it. The order of the columns is free, and
- * unknown columns don't matter.
- */
+const MAX_ROWS_ABOVE_HEADINGS = 20
+
+/** The row with the most required columns, because a title or the groups of the columns may stand above the headings. */
+function findHeadings(rows: readonly SheetRow[], required: readonly string[]): number {
+  const counts = rows.slice(0, MAX_ROWS_ABOVE_HEADINGS).map(({ cells }) => {
+    const headers = cells.map(headerOf)
+    return required.filter((header) => headers.includes(header)).length
+  })
+  return counts.indexOf(Math.max(...counts))
+}
+
+/** Reads a sheet in which one row names the columns. Their order is free. */
 export function readImportRows<Row extends NumberedRow>(
   sheet: readonly SheetRow[],
   { headers, required, dates, settle = (row) => row, validate }: ImportSheet<Row>,
 ): ImportReadResult<Row> {
   const filledRows = sheet.filter(({ cells }) => cells.some(isFilled))
-  // A title, such as the name of the school, has fewer cells than there are required columns.
-  const headerAt = filledRows.findIndex(({ cells }) => cells.filter(isFilled).length >= required.length)
-  const [headerRow, ...dataRows] = filledRows.slice(Math.max(headerAt, 0))
-  if (!headerRow) return { rows: [], errors: ['The spreadsheet is empty.'], notes: [] }
+  const [headings, ...dataRows] = filledRows.slice(findHeadings(filledRows, required))
+  if (!headings) return { rows: [], errors: ['The spreadsheet is empty.'], notes: [] }
 
-  const found = headerRow.cells.map(headerOf)
+  const found = headings.cells.map(headerOf)
   const missing = required.filter((header) => !found.includes(header))
   if (missing.length > 0) return { rows: [], errors: [`Missing required columns: ${missing.join(', ')}.`], notes: [] }
 
   const columns = Object.entries<string>(headers).map(([field, header]) => {
     const at = found.indexOf(header)
-    const order = dates.includes(header)
-      ? dateOrder(
-          header,
-          dataRows.map(({ number, cells }) => ({ rowNumber: number, cell: cells[at] ?? '' })),
-        )
-      : null
-    return { field, header, at, order }
+    const column = dataRows.map(({ number, cells }) => ({ rowNumber: number, cell: cells[at] ?? '' }))
+    return { field, header, at, order: dates.includes(header) ? dateOrder(header, column) : null }
   })
   const errors = columns.flatMap(({ order }) => order?.error ?? [])
   const rows = dataRows.map(({ number, cells }) => {
@@ -79,7 +78,18 @@ export function readImportRows<Row extends NumberedRow>(
     )
     return row
   })
-  return { rows, errors, notes: columns.flatMap(({ order }) => order?.note ?? []) }
+  const isLeftOut = (heading: SheetCell, at: number) =>
+    isFilled(heading) &&
+    !columns.some((column) => column.at === at) &&
+    dataRows.some(({ cells }) => isFilled(cells[at]))
+  const notes = [leftOutNote(headings.cells.filter(isLeftOut)), ...columns.map(({ order }) => order?.note ?? '')]
+  return { rows, errors, notes: notes.filter(Boolean) }
+}
+
+/** Tells the user about columns such as "DOB", which may be meant for one of the template. */
+function leftOutNote(headings: readonly SheetCell[]): string {
+  const names = headings.map((heading) => `"${singleSpaced(shownText(heading))}"`).join(', ')
+  return names && `These columns are left out, because the template does not have them: ${names}.`
 }
 
 function textOf(cell: SheetCell, order: { isMonthFirst: boolean } | null): string {
@@ -88,47 +98,4 @@ function textOf(cell: SheetCell, order: { isMonthFirst: boolean } | null): strin
   // CSV files contain numbers as the spreadsheet showed them: "912.00".
   if (!order) return /^\d[\d,]*\.0+$/.test(text) ? text.replace(/,|\..*/g, '') : text
   return (typeof cell === 'string' ? importedDay(text, order.isMonthFirst) : cell.day) ?? text
-}
-
-const FAILED_FORMULA = /^(#(N\/A|[A-Z\d/]+[!?]|#+)|Err:\d+)$/
-/** Question marks in place of letters, or letters and apostrophes read in the encoding of Western Europe. */
-const LOST_LETTERS = /\?{2}|^\?$|\p{L}\?\p{L}|\uFFFD|à[¤-·]|â€|Ã[\u0080-¿]/u
-/** "2.02E+11" for a long number, "Dec-23" for 12/2023 and "12-Apr" for 12/4, as they stand in CSV files. */
-const REPLACED_TEXT =
-  /^(-?\d(\.\d+)?[Ee]\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/
-
-/** Why the cell does not hold what the user typed, or null. */
-function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
-  const text = shownText(cell).trim()
-  if (FAILED_FORMULA.test(text)) return `is a failed formula: "${text}". Type the value itself.`
-  if (LOST_LETTERS.test(text)) {
-    return `has lost its letters: "${text}". Save the original list as an Excel workbook (.xlsx) or as "CSV UTF-8", then choose it again.`
-  }
-  if (isDate || (typeof cell === 'string' && !REPLACED_TEXT.test(text))) return null
-  return `was changed by the spreadsheet to "${text}". Format the column as text, then type it again.`
-}
-
-/** What offices enter when they do not know a number. */
-const DUMMY_PHONE = /^(\d)\1{9}$|^1234567890$/
-
-/** Why the text is not one phone number, or "". */
-export function phoneRefusal(header: string, text: string): string {
-  const phone = phoneNumberIn(text)
-  if (phone && DUMMY_PHONE.test(phone)) return `${header} is not a real number: "${text}".`
-  return phone ? '' : `${header} must contain exactly 10 digits${text && `, not "${text}"`}.`
-}
-
-/** Why the text is not a valid birth date, or "". */
-export function birthDateRefusal(text: string): string {
-  const day = importedDay(text)
-  if (!text.trim() || (day && day <= toUtcDateKey())) return ''
-  return day
-    ? `date_of_birth is in the future: "${text}".`
-    : `date_of_birth must be a real date (prefer YYYY-MM-DD), not "${text}".`
-}
-
-/** Joins the distinct words: "Female, Male or Other". */
-export function listed(words: readonly string[]): string {
-  const distinct = [...new Set(words)]
-  return [distinct.slice(0, -1).join(', '), distinct.at(-1)].filter(Boolean).join(' or ')
 }

@@ -20,4 +20,22 @@ export interface ConvertedCell {
 
 export const shownText = (cell: SheetCell = '') => (typeof cell === 'string' ? cell : cell.shown)
 
-export const isFilled = (cell: SheetCell) => shownText(cell).trim() !== ''
+export const isFilled = (cell?: SheetCell) => shownText(cell).trim() !== ''
+
+const FAILED_FORMULA = /^(#(N\/A|[A-Z\d/]+[!?]|#+)|Err:\d+)$/
+/** Question marks in place of letters, or letters and apostrophes read in the encoding of Western Europe. */
+const LOST_LETTERS = /\?{2}|^\?$|\p{L}\?\p{L}|\uFFFD|à[¤-·]|â€|Ã[\u0080-¿]/u
+/** "2.02E+11" for a long number, "Dec-23" for 12/2023 and "12-Apr" for 12/4, as they stand in CSV files. */
+const REPLACED_TEXT =
+  /^(-?\d(\.\d+)?[Ee]\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/
+
+/** Why the cell does not hold what the user typed, or null. */
+export function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
+  const text = shownText(cell).trim()
+  if (FAILED_FORMULA.test(text)) return `is a failed formula: "${text}". Type the value itself.`
+  if (LOST_LETTERS.test(text)) {
+    return `has lost its letters: "${text}". Save the original list as an Excel workbook (.xlsx) or as "CSV UTF-8", then choose it again.`
+  }
+  if (isDate || (typeof cell === 'string' && !REPLACED_TEXT.test(text))) return null
+  return `was changed by the spreadsheet to "${text}". Format the column as text, then type it again.`
+}

@@ -1,17 +1,11 @@
 import { AUTH_VALIDATION_RULES, newPasswordRefusal } from '../../core/auth/rules.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
-import { classLevel, normalizeClassKey, sectionKey } from '../../data/classes/classNames.ts'
+import { classLevel, countedName, sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import {
-  birthDateRefusal,
-  type ImportReadResult,
-  listed,
-  type NumberedRow,
-  phoneRefusal,
-  readImportRows,
-} from './importRows.ts'
+import { type ImportReadResult, type NumberedRow, readImportRows } from './importRows.ts'
 import type { SheetRow } from './sheetCells.ts'
+import { birthDateRefusal, listed, phoneRefusal } from './valueRefusals.ts'
 
 /** One student as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface StudentImportRow extends NumberedRow {
@@ -86,24 +80,16 @@ const GENDER_WORDS = new Map([
   ['boy', 'Male'],
 ])
 
-/** Classes with the same key are the same class: "5", "Grade 5", "5th" and "V". */
-function classKey(name: string): string {
-  const key = normalizeClassKey(name)
-  const level = /^(\d+(st|nd|rd|th)|[ivx]+)$/.test(key) && classLevel(name).year
-  return level ? String(level) : key
-}
-
-/** "5" and "V" become the institute's own label, "Class 5", and "F" becomes "Female". */
-function inOwnWords(row: StudentImportRow, classOptions: readonly ImportClassOption[]): StudentImportRow {
-  const { className, gender } = row
-  const isListed = classOptions.some(({ classLabel }) => isSameText(classLabel, className))
-  const key = classKey(className)
-  const level = isListed ? null : classOptions.find(({ classLabel }) => key && classKey(classLabel) === key)
-  return {
-    ...row,
-    className: level?.classLabel ?? className,
-    gender: GENDER_WORDS.get(gender.toLowerCase()) ?? gender,
-  }
+/**
+ * "5", "5th" and "V" become the institute's own label, "Class 5", and "MPC First Year" becomes "MPC · 1st Year". A name
+ * that fits several labels, or none, stays and is reported as an error.
+ */
+function ownClassLabel(className: string, classOptions: readonly ImportClassOption[]): string {
+  const labels = [...new Set(classOptions.map(({ classLabel }) => classLabel))]
+  if (labels.some((label) => isSameText(label, className))) return className
+  const name = countedName(className)
+  const [label, ...others] = labels.filter((known) => name && countedName(known) === name)
+  return label && others.length === 0 ? label : className
 }
 
 /** Whether the row requests a portal login for the student. */
@@ -158,8 +144,13 @@ function placeMessages({ className, section }: StudentImportRow, classOptions: r
   const { classLabel, sectionLabels } = level
   if (section.trim()) {
     const known = [level, ...earlier].flatMap((option) => option.sectionLabels)
-    if (known.some((label) => sectionKey(label) === sectionKey(section))) return []
-    return [`section "${section}" is not valid for class "${classLabel}". Use ${listed(known)}.`]
+    // "10-A" is section A, but only in Class 10.
+    const number = /^\d+(?=[\s.:-]*[a-z])/i.exec(section)?.[0]
+    const isOfOtherClass = number !== undefined && Number(number) !== classLevel(classLabel).year
+    const isMeant = (label: string) => !isOfOtherClass && sectionKey(label) === sectionKey(section)
+    if (known.some((label) => isSameText(label, section) || isMeant(label))) return []
+    const advice = known.length > 0 ? `Use ${listed(known)}.` : 'Create it in Classes first.'
+    return [`section "${section}" is not valid for class "${classLabel}". ${advice}`]
   }
   return sectionLabels.length > 1 ? ['section is required when the class has more than one section.'] : []
 }
@@ -173,7 +164,11 @@ export function readStudentImportRows(
     headers: HEADERS,
     required: STUDENT_IMPORT_REQUIRED_COLUMNS,
     dates: [HEADERS.dateOfBirth],
-    settle: (row) => inOwnWords(row, context.classOptions ?? []),
+    settle: (row) => ({
+      ...row,
+      className: ownClassLabel(row.className, context.classOptions ?? []),
+      gender: GENDER_WORDS.get(row.gender.toLowerCase()) ?? row.gender,
+    }),
     validate: (row, rowNumber) => [...validateStudentImportRow(row, rowNumber, context), ...repetition(row, rowNumber)],
   })
   return { rows, errors, notes: [...notes, ...newPlaceNotes(rows, context), ...sharedPhoneNotes(rows, context)] }

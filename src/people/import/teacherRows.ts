@@ -2,15 +2,9 @@ import { AUTH_VALIDATION_RULES } from '../../core/auth/rules.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { normalizeClassKey } from '../../data/classes/classNames.ts'
 import { importedDay } from './importDates.ts'
-import {
-  birthDateRefusal,
-  type ImportReadResult,
-  listed,
-  type NumberedRow,
-  phoneRefusal,
-  readImportRows,
-} from './importRows.ts'
+import { type ImportReadResult, type NumberedRow, readImportRows } from './importRows.ts'
 import type { SheetRow } from './sheetCells.ts'
+import { birthDateRefusal, listed, phoneRefusal } from './valueRefusals.ts'
 
 /** One teacher as read from the spreadsheet. Values are cell texts, "" for an empty cell. */
 export interface TeacherImportRow extends NumberedRow {
@@ -36,6 +30,8 @@ interface TeacherImportContext {
   sectionLabels?: readonly string[]
   /** Without names, subjects are not checked. */
   subjectNames?: readonly string[]
+  /** The labels of the sections that have a class teacher. */
+  ledSections?: readonly string[]
 }
 
 const HEADERS: Record<Exclude<keyof TeacherImportRow, 'rowNumber'>, string> = {
@@ -135,7 +131,7 @@ export function readTeacherImportRows(
   sheet: readonly SheetRow[],
   context: TeacherImportContext = {},
 ): ImportReadResult<TeacherImportRow> {
-  return readImportRows(sheet, {
+  const { rows, errors, notes } = readImportRows(sheet, {
     headers: HEADERS,
     required: TEACHER_IMPORT_REQUIRED_COLUMNS,
     dates: [HEADERS.dateOfBirth, HEADERS.joinedOn],
@@ -146,5 +142,18 @@ export function readTeacherImportRows(
       classTeacherSections: ownSectionLabels(row.classTeacherSections, context.sectionLabels ?? []),
     }),
     validate: (row, rowNumber) => validateTeacherImportRow(row, rowNumber, context),
+  })
+  return { rows, errors, notes: [...notes, ...newClassTeacherNotes(rows, context)] }
+}
+
+/** Names the rows whose teacher takes over a section from its class teacher, or from an earlier row. */
+function newClassTeacherNotes(rows: readonly TeacherImportRow[], { ledSections }: TeacherImportContext): string[] {
+  const led = new Set(ledSections)
+  return rows.flatMap(({ classTeacherSections: section, displayName, rowNumber }) => {
+    if (section && led.has(section)) {
+      return [`Row ${rowNumber}: ${section} already has a class teacher, whom ${displayName} will replace.`]
+    }
+    led.add(section)
+    return []
   })
 }

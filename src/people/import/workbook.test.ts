@@ -79,6 +79,13 @@ test('a date is refused where a text belongs, and where the spreadsheet may have
   expect(errorsOf([{ ...may, shown: '6-May-15' }, '15/06/2015'])).toEqual([])
 })
 
+test('rows hidden by a filter are announced', () => {
+  const sheet = utils.aoa_to_sheet([['Name'], ['Asha'], ['Om']])
+  sheet['!rows'] = [{}, {}, { hidden: true }]
+  const bytes = write(utils.book_new(sheet), { type: 'array', cellStyles: true }) as ArrayBuffer
+  expect(readSheet(new Uint8Array(bytes))?.notes).toEqual([expect.stringMatching(/^Row 3 is hidden/)])
+})
+
 test('the value of merged cells counts for each of their rows', () => {
   const sheet = utils.aoa_to_sheet([['Title'], ['Class 5', 'Asha'], [null, 'Om'], [null, null], [null, 'Uma']])
   sheet['!merges'] = ['A1:B1', 'A2:A4'].map((cells) => utils.decode_range(cells))

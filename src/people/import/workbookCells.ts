@@ -27,14 +27,21 @@ export interface WorkbookRequest {
 export interface ReadSheet {
   /** The filled rows of the sheet. */
   rows: SheetRow[]
-  /** Why people may be missing in the rows, for the user to check. */
+  /** Why people may be missing in the rows, or too many, for the user to check. */
   notes: string[]
 }
 
 /** Null when the workbook has no sheet. */
 export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest): ReadSheet | null {
   checkKind(bytes)
-  const book = read(bytes, { type: 'array', dense: true, cellNF: true, cellHTML: false, cellFormula: false })
+  const book = read(bytes, {
+    type: 'array',
+    dense: true,
+    cellNF: true,
+    cellHTML: false,
+    cellFormula: false,
+    cellStyles: true,
+  })
   const visible = book.SheetNames.filter((_, index) => !book.Workbook?.Sheets?.[index]?.Hidden)
   const named = visible.find((known) => known.trim().toLowerCase() === sheetName)
   const name = named ?? visible[0]
@@ -50,11 +57,15 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
     if (rows.length === maxRows) break
   }
   const others = named ? [] : visible.slice(1).filter((other) => book.Sheets[other]?.['!data']?.length)
-  return { rows, notes: others.length > 0 ? [leftOut(name!, others)] : [] }
+  const hiddenRow = rows.find(({ number }) => sheet['!rows']?.[number - 1]?.hidden)
+  const notes = [
+    others.length > 0 &&
+      `Only the first sheet, "${name}", is imported, not ${others.map((other) => `"${other}"`).join(', ')}. To import all, copy their rows into one sheet.`,
+    hiddenRow &&
+      `Row ${hiddenRow.number} is hidden in the spreadsheet, perhaps by a filter. Hidden rows are imported too, unless you delete them.`,
+  ]
+  return { rows, notes: notes.filter((note) => typeof note === 'string') }
 }
-
-const leftOut = (name: string, others: string[]) =>
-  `Only the first sheet, "${name}", is imported, not ${others.map((other) => `"${other}"`).join(', ')}. To import all, copy their rows into one sheet.`
 
 /** Repeats the value of cells merged downwards, such as the class of several students, in each row that has others. */
 function fillMergedCells(data: CellRows, merges: Range[] = []) {

@@ -18,7 +18,11 @@ interface TeacherImportProps {
 export function TeacherImport({ instituteId, phonesInUse, onClose }: TeacherImportProps) {
   const { sections, subjects } = useTeacherChoices(instituteId)
   const lists = useMemo(
-    () => ({ sectionLabels: sections.map(({ value }) => value), subjectNames: subjects.map(({ name }) => name) }),
+    () => ({
+      sectionLabels: sections.map(({ value }) => value),
+      subjectNames: subjects.map(({ name }) => name),
+      ledSections: sections.filter(({ classTeacherId }) => classTeacherId).map(({ value }) => value),
+    }),
     [sections, subjects],
   )
   const { dialog, issues } = useImportRun({

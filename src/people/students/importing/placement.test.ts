@@ -22,8 +22,8 @@ test.each([
   ['10', ['Class 1', 'Class 10'], ['Class 10']],
   // "Class 1" must not match, although "Class 10" starts with it.
   ['Class 10', ['Class 1'], []],
-  ['Nursery', ['Nursery Red', 'Class 1'], ['Nursery Red']],
-  ['Nursery Red', ['Nursery', 'Redwood'], ['Nursery']],
+  ['KG 1', ['KG', 'KG 10'], []],
+  ['Class 10A', ['Grade 10', 'Grade 10-A'], ['Grade 10-A']],
 ])('the class "%s" among %j', (name, known, matched) => {
   const classes = known.map((given) => level(given, { code: given === 'Class 1' ? 'CLASS-1' : '' }))
   expect(matchImportClasses(classes, name).map((found) => found.name)).toEqual(matched)
@@ -35,7 +35,7 @@ test.each([
   ['Rose', ['BLUE'], undefined],
   ['sec b', ['A', 'B'], 'B'],
   ['10-B', ['A', 'B'], 'B'],
-  ['rose', ['A', 'Rose House'], 'Rose House'],
+  ['rose', ['A', 'Rose House'], undefined],
   ['', ['A'], 'A'],
   ['', ['A', 'B'], undefined],
 ])('the section "%s" among %j is %s', (name, known, picked) => {

@@ -23,20 +23,8 @@ const NEW_SECTION_CAPACITY = 40
 
 const normalizeImportText = (text: string) => singleSpaced(text).toLowerCase()
 
-const namesOf = ({ name, code }: Named) => [name, code].map((text) => normalizeImportText(text ?? ''))
-const isCalled = (record: Named, name: string) => namesOf(record).includes(normalizeImportText(name))
-
-/** Whether the text contains the part as whole words: "class 10" does not contain "class 1". */
-function holdsWords(text: string, part: string): boolean {
-  const words = (given: string) =>
-    ` ${
-      given
-        .toLowerCase()
-        .match(/[\p{L}\p{M}\d]+/gu)
-        ?.join(' ') ?? ''
-    } `
-  return words(part).trim() !== '' && words(text).includes(words(part))
-}
+const isCalled = ({ name, code }: Named, wanted: string) =>
+  [name, code].some((known) => normalizeImportText(known ?? '') === normalizeImportText(wanted))
 
 /** The active classes and those with active sections, because the rest of the app offers both. */
 const classesInUse = ({ classes, sections }: ClassRecords) =>
@@ -45,11 +33,13 @@ const classesInUse = ({ classes, sections }: ClassRecords) =>
 const activeSections = (sections: readonly SectionDto[], classId: Uuid) =>
   sections.filter((section) => section.classId === classId && section.status === 'active')
 
+/** Compares names through their labels, because rows contain these: "Class 10A" for the class "Grade 10-A". */
+const labelKey = (name: string) => normalizeClassKey(classDisplayLabel(name))
+
+/** Similar names don't match: a student of "KG 1" must not end up in "KG". */
 export function matchImportClasses(classes: readonly ClassDto[], name: string): ClassDto[] {
-  const key = normalizeClassKey(name)
-  const sameKey = classes.filter((level) => (normalizeClassKey(level.name) || normalizeClassKey(level.code)) === key)
-  if (key && sameKey.length > 0) return sameKey
-  return classes.filter((level) => namesOf(level).some((known) => holdsWords(known, name) || holdsWords(name, known)))
+  const key = labelKey(name)
+  return classes.filter((level) => key !== '' && (labelKey(level.name) || labelKey(level.code)) === key)
 }
 
 /** Finds the section that a row names. Without a name, returns the class's only section. */
@@ -59,7 +49,6 @@ export function pickImportSection(sections: readonly SectionDto[], classId: Uuid
   return (
     choices.find((section) => isCalled(section, name)) ??
     choices.find((section) => [section.code, section.name].some((known) => sectionKey(known) === sectionKey(name))) ??
-    choices.find((section) => namesOf(section).some((known) => holdsWords(known, name))) ??
     null
   )
 }
