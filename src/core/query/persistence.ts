@@ -14,7 +14,7 @@ import { createSavedQueries } from './savedQueries.ts'
 
 const ADMIN_QUERY_PERSIST_MAX_AGE_MS = 7 * DAY_MS
 /** Increase this when the shape of saved results changes, so that older saved caches are discarded. */
-const ADMIN_QUERY_CACHE_BUSTER = 1
+const ADMIN_QUERY_CACHE_BUSTER = 2
 
 const adminPersistOptions = {
   maxAge: ADMIN_QUERY_PERSIST_MAX_AGE_MS,
