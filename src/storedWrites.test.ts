@@ -17,7 +17,8 @@ import { recordFeePayment } from './fees/feeWrites.ts'
 /**
  * Waiting writes as each version of the application has stored them, one in each line, with their names from `WRITES`
  * as ids. Lines may be added for new writes. If this test fails for an existing line, an update would misread writes
- * that wait on the devices of schools: raise `STORED_VERSION`, add a translation, and save the new form as a new file.
+ * that wait on the devices of schools: raise `STORED_VERSION`, add a translation, and save the writes of the new version
+ * as a new file.
  */
 const STORED = import.meta.glob<string>('./storedWrites.v*.jsonl', { eager: true, query: '?raw', import: 'default' })
 
@@ -101,8 +102,8 @@ interface StoredWrite {
   createdAt: string
 }
 
-/** Without the texts that are only shown to users. */
-const formOf = (item: string) =>
+/** Leaves out the texts that are only shown to users. */
+const parseWrite = (item: string) =>
   JSON.parse(item, (name, value) =>
     ['label', 'module', 'subject', 'afterwards'].includes(name) ? undefined : value,
   ) as StoredWrite
@@ -121,12 +122,12 @@ test.each(Object.entries(STORED))('the waiting writes in %s are read like those 
     await write().catch(() => {})
     const [key, text] = [...storage.entries].find(([entry]) => entry.startsWith(WRITE_KEY))!
     storage.removeItem(key)
-    today.push({ ...formOf(text), id: name, createdAt: day })
+    today.push({ ...parseWrite(text), id: name, createdAt: day })
   }
 
-  for (const line of stored.trim().split('\n')) storage.setItem(WRITE_KEY + formOf(line).id, line)
+  for (const line of stored.trim().split('\n')) storage.setItem(WRITE_KEY + parseWrite(line).id, line)
   vi.resetModules()
   const { readQueue } = await import('./core/offline/storedQueue.ts')
-  const read = readQueue().map((item) => formOf(JSON.stringify(item)))
+  const read = readQueue().map((item) => parseWrite(JSON.stringify(item)))
   expect(today.map(({ id: name }) => read.find((item) => item.id === name))).toEqual(today)
 })

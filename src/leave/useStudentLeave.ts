@@ -15,20 +15,20 @@ export function useStudentLeave(instituteId: Uuid | null, enabled: boolean) {
   const students = useStudentsListQuery(instituteId, {}, enabled, { staleTime: BUSY_FRESH_MS })
   const classes = useCatalogClassesQuery(instituteId, enabled)
   const isNaming = students.isLoading || classes.isLoading
-  const [pupils, catalogue] = [students.data, classes.data]
+  const [directory, catalogue] = [students.data, classes.data]
   const named = useCallback(
     (requests: LeaveRequestDto[]) => {
       // If the names cannot be loaded, the rows show a part of the ids.
       const known = <Row extends { id: Uuid }>(rows: readonly Row[] | undefined) =>
         rows || !isNaming ? byId(rows ?? []) : undefined
       const lookups = {
-        studentsById: known(pupils?.items),
+        studentsById: known(directory?.items),
         classesById: known(catalogue?.classes),
         sectionsById: known(catalogue?.sections),
       }
       return requests.map((request) => leaveRequestDtoToItem(request, lookups))
     },
-    [pupils, catalogue, isNaming],
+    [directory, catalogue, isNaming],
   )
   return { query, named, isNaming }
 }

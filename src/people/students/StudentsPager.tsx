@@ -17,12 +17,11 @@ export function StudentsPager({ students, filterLabel, onShow }: StudentsPagerPr
     if (pages.isFetchNextPageError) void pages.fetchNextPage()
     onShow(index)
   }
-  const printedText = () =>
-    pages.hasNextPage
-      ? `Only the first ${list.items.length} students. "Export CSV" on the screen saves them all`
-      : `All ${counted(countText, 'student')}`
+  const printedText = pages.hasNextPage
+    ? `Only the first ${list.items.length} students. "Export CSV" on the screen saves them all`
+    : `All ${counted(countText, 'student')}`
   const range = isPrinting
-    ? printedText()
+    ? printedText
     : `Showing ${shown.first + 1}–${shown.first + shown.rows.length} of ${countText}`
   return (
     <nav aria-label="Pages" inert={pages.isPlaceholderData} className="tv-students__pager">
