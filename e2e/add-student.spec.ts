@@ -20,6 +20,13 @@ async function enterParent(page: Page, name: string, phone: string) {
   await page.getByLabel('Address').fill('4 Temple Road')
 }
 
+/** As a colleague does in another browser. */
+async function activateNextYear(page: Page) {
+  const { update, get, instituteId } = await serviceOf(page)
+  const years: { id: string; status: string }[] = await get(`/academic-years?institute_id=${instituteId}`)
+  await update(`/academic-years/${years.find(({ status }) => status === 'upcoming')!.id}`, { status: 'active' })
+}
+
 test('two sisters are added one after the other, and their mother appears among the parents', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/parents')
   await expect(page.getByRole('row').nth(1)).toBeVisible()
@@ -95,9 +102,7 @@ test('when a colleague activates the next year meanwhile, the untouched class ha
   await openForm(page)
   await enterChild(page, 'Ojas', '504')
   await enterParent(page, 'Mitra Zutshi', '9845012347')
-  const { update, get, instituteId } = await serviceOf(page)
-  const years: { id: string; status: string }[] = await get(`/academic-years?institute_id=${instituteId}`)
-  await update(`/academic-years/${years.find(({ status }) => status === 'upcoming')!.id}`, { status: 'active' })
+  await activateNextYear(page)
 
   // The first class of the next year is Class 10.
   const create = page.getByRole('button', { name: 'Create Student' })
@@ -108,4 +113,25 @@ test('when a colleague activates the next year meanwhile, the untouched class ha
   await choose(page, 'Class', 'Class 11')
   await create.click()
   await expect(page.getByText('Ojas Zutshi created · assigned to Class 11 A')).toBeVisible()
+})
+
+test('a sibling’s form that is restored in the next year keeps the parent, and asks for the class again', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/students')
+  await openForm(page)
+  await enterChild(page, 'Ojas', '505')
+  await enterParent(page, 'Mitra Zutshi', '9845012348')
+  await page.getByRole('button', { name: 'Save & Add Sibling' }).click()
+  await expect(page.getByText('Ojas Zutshi created')).toBeVisible()
+  await enterChild(page, 'Tara', '506')
+  await activateNextYear(page)
+
+  page.on('dialog', (question) => void question.accept())
+  await page.reload()
+  await openForm(page)
+  await expect(page.getByLabel('First name')).toHaveValue('Tara')
+  await expect(page.getByLabel('Parent name')).toHaveValue('Mitra Zutshi')
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page.getByText('Class is required.')).toBeVisible()
 })

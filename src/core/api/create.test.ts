@@ -64,9 +64,11 @@ const openClient = () =>
 const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
 /** The id of the new pupil, or the error message that the user sees. */
-async function add(options: { skipOfflineQueue?: boolean; isUnique?: boolean; house?: string } = {}) {
-  const { isUnique, house, ...others } = options
-  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, isUnique }
+async function add(
+  options: { skipOfflineQueue?: boolean; isUnique?: boolean; before?: string[]; house?: string } = {},
+) {
+  const { isUnique, before, house, ...others } = options
+  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, isUnique, before }
   const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ', house }, { recognise, ...others })
   const outcome = call.then(
     ({ id }) => id,
@@ -144,4 +146,11 @@ test('a look-up that fails for a moment does not make the user’s own record a 
   setTimeout(() => (isListDown = false), 1000)
   fates = ['one is there']
   expect(await add({ isUnique: true })).toBe('old')
+})
+
+test('as long as the list cannot be read, the user’s own record is not taken for a colleague’s', async () => {
+  isListDown = true
+  fates = ['one is there']
+  expect(await add({ isUnique: true, before: [] })).toMatch('Not confirmed yet')
+  expect(queued).toMatchObject([{ attempt: { before: [] } }])
 })

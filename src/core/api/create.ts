@@ -207,10 +207,15 @@ async function settle<Result>(
  * After a conflict, returns the existing record if an earlier attempt of this create has made it. If the ids from
  * before the create are unknown, the record has to match all sent fields, because a colleague's record may have the
  * same number.
+ *
+ * If the ids are known but the list cannot be read, the outcome stays open, and the next try finds out.
  */
 async function ownOf<Result>({ recognise, body, client }: Create<Result>, { before }: CreateAttempt, refusal: unknown) {
   const found = isConflictError(refusal)
-    ? await untilAnswered(() => recordsLike(client, recognise)).catch(() => [])
+    ? await untilAnswered(() => recordsLike(client, recognise)).catch((failure: unknown) => {
+        if (before && mayBeSaved(failure)) throw unansweredError(NOT_CONFIRMED)
+        return []
+      })
     : []
   const own = found.find((record) => (before ? !before.includes(record.id) : isLike(record, fieldsOf(body))))
   if (!own) throw refusal

@@ -119,3 +119,10 @@ test('students whose number a colleague used at the same moment are named', asyn
   const unnoted = await syncIssuedCertificatesToLedger(instituteId, [{ ...known!, studentName: 'Ravi' }])
   expect(unnoted.taken).toMatchObject([{ studentName: 'Ravi', certificateNumber: 'CERT/2026/000001' }])
 })
+
+test('a certificate is recorded later if the service is down', async ({ onTestFinished }) => {
+  onTestFinished(() => readQueue().forEach(({ id }) => removeItem(id)))
+  await school.dev('POST', '/faults', { method: 'POST', path: '/api/v1/certificates', status: 503, times: 2 })
+  expect(await issue(row('Asha'))).toMatchObject({ unnoted: { taken: [], refused: [] } })
+  expect(readQueue()).toMatchObject([{ payload: { body: { recipient_name: 'Asha' } } }])
+})

@@ -1,4 +1,4 @@
-import { ApiClientError, isConflictError, isQueuedOffline } from '../../core/api/error.ts'
+import { ApiClientError, isConflictError, isQueuedOffline, mayBeSaved } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { createCertificateRecord, queueCertificateRecord } from './certificateWrites.ts'
 import { forgetLedgerTemplates } from './ledgerTemplates.ts'
@@ -22,6 +22,16 @@ export async function syncIssuedCertificatesToLedger(
 ): Promise<UnnotedCertificates> {
   const unnoted: UnnotedCertificates = { taken: [], refused: [] }
   const left = new Set(records)
+  // A service that is down for a moment must not cost a printed certificate, so send its entry again later.
+  const isLeftToQueue = (error: unknown, record: IssuedCertificateRecord) => {
+    if (!mayBeSaved(error)) return false
+    try {
+      queueCertificateRecord(instituteId, record)
+      return true
+    } catch {
+      return false
+    }
+  }
   // When the page is hidden or closed, put the remaining entries into the offline queue: until the service knows a
   // number, a colleague could use it again. Hidden counts too, because phones may end a hidden page without another
   // event.
@@ -42,7 +52,7 @@ export async function syncIssuedCertificatesToLedger(
       await noteInLedger(instituteId, record)
     } catch (error) {
       if (isNumberTaken(error)) unnoted.taken.push(record)
-      else if (!isQueuedOffline(error)) unnoted.refused.push(record)
+      else if (!isQueuedOffline(error) && !isLeftToQueue(error, record)) unnoted.refused.push(record)
     }
     left.delete(record)
   }

@@ -59,7 +59,8 @@ export function EnrollDialog({
       enrolledOn: !values.enrolledOn && 'Enter the enrollment date.',
     }),
     async send(values) {
-      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId)
+      const advice = subtitle && 'Enroll the student in Enrollments instead.'
+      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId, advice)
       return createEnrollment({
         ...values,
         instituteId,

@@ -7,8 +7,14 @@ import { nameOrCode } from '../../data/entityLabel.ts'
 /**
  * Call this before placing a student. A colleague may have activated the next year while the form was open, and the
  * service still accepts students in the old one. Throws if the year is closed, after loading the new year's classes.
+ * `advice` tells the user what to do then.
  */
-export async function refuseClosedYear(cache: QueryClient, instituteId: Uuid, academicYearId: Uuid): Promise<void> {
+export async function refuseClosedYear(
+  cache: QueryClient,
+  instituteId: Uuid,
+  academicYearId: Uuid,
+  advice = 'Check the class, then try again.',
+): Promise<void> {
   // If the years can't be read, go on: the write reports the failure itself, or waits for the network.
   const years = await listAcademicYears({ instituteId }).catch(() => [])
   const year = years.find(({ id }) => id === academicYearId)
@@ -16,5 +22,5 @@ export async function refuseClosedYear(cache: QueryClient, instituteId: Uuid, ac
   await refreshChanged(cache, { instituteId, changes: ['academic-years', 'classes'] })
   const active = years.find(({ status }) => status === 'active')
   const next = active ? `${nameOrCode(active)} is the active year now. ` : ''
-  throw new Error(`${nameOrCode(year)} has been closed. ${next}Check the class, then try again.`)
+  throw new Error(`${nameOrCode(year)} has been closed. ${next}${advice}`)
 }

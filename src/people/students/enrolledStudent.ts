@@ -18,10 +18,10 @@ interface NewStudent
 export class EnrollmentFailure extends Error {
   readonly student: StudentDto
   /**
-   * What became of the student: deleted again, left over without a class, so that the user has to remove it, or enrolled
-   * elsewhere by a colleague.
+   * What became of the student: deleted again, left over without a class, so that the user has to remove it, enrolled
+   * elsewhere by a colleague, or kept because the enrollment got no answer and may have arrived.
    */
-  readonly fate: 'deleted' | 'left over' | 'elsewhere'
+  readonly fate: 'deleted' | 'left over' | 'elsewhere' | 'unconfirmed'
 
   constructor(student: StudentDto, fate: EnrollmentFailure['fate'], cause: unknown) {
     super('Enrollment failed', { cause })
@@ -64,8 +64,8 @@ export async function createEnrolledStudent(
   try {
     await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
   } catch (error) {
-    // The enrollment may have arrived, so keep the student. Adding or importing the same student again finds out.
-    if (hasNoResponse(error)) throw error
+    // Adding or importing the same student again finds out whether the enrollment has arrived.
+    if (hasNoResponse(error)) throw new EnrollmentFailure(created, 'unconfirmed', error)
     // A colleague may have found the student of an earlier attempt without a class, and enrolled them. Keep that.
     const [seat] = isConflictError(error)
       ? await listEnrollments({ ...ofStudent, status: 'active' }, client).catch(() => [])

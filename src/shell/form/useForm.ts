@@ -27,6 +27,8 @@ interface CommonOptions<Values, Result> {
   onSaved?: (result: Result | null) => void
   /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
+  /** Keeps the initial values with the typed text, because they may be others after a reload. */
+  keepsStart?: boolean
   /** The attempt to create the record, see `useCreateMemory`. Forgotten when the form is saved or discarded. */
   memory?: CreateMemory
   /**
@@ -116,7 +118,8 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   // Without a record, start with no values: it may still be loading, or a colleague has deleted it while the user is
   // typing.
   const start = (record ?? {}) as Values
-  const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs: options.keptAs })
+  const { keptAs, keepsStart } = options
+  const fields = useFormValues({ id, start, rules: record ? rules : undefined, busy, keptAs, keepsStart })
   const { values, changes, errors, field, change, check } = fields
   const isChanged = !isSaved && ((isNew && isTried) || fields.isChanged)
 

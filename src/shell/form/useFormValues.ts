@@ -41,13 +41,15 @@ interface FormValuesOptions<Values> {
   busy: boolean
   /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
   keptAs?: string
+  /** Keeps the initial values with the typed text, because they may be others after a reload. */
+  keepsStart?: boolean
 }
 
 const NOTHING_TYPED = {}
 
 /** The fields of a form: their values, changes and errors. `useForm` adds sending them to the service. */
 export function useFormValues<Values extends object>(options: FormValuesOptions<Values>): FormFields<Values> {
-  const { id, start, rules, busy, keptAs } = options
+  const { id, start, rules, busy, keptAs, keepsStart } = options
   const toast = useToast()
   const [typed, setTyped] = useDraft<Partial<Values>>(keptAs, NOTHING_TYPED)
   /** Errors are shown from the first attempt to save. */
@@ -64,7 +66,8 @@ export function useFormValues<Values extends object>(options: FormValuesOptions<
     if (busy) return
     setTyped((before) => {
       const changed = typeof fields === 'function' ? fields({ ...start, ...before }) : fields
-      return changesOf(start, { ...before, ...changed })
+      const next = changesOf(start, { ...before, ...changed })
+      return keepsStart && Object.keys(next).length > 0 ? { ...start, ...next } : next
     })
   }
 

@@ -72,6 +72,8 @@ export function AddStudentFormDialog({
   const form = useForm({
     blank,
     keptAs,
+    // The first class, and the parent of a sibling.
+    keepsStart: true,
     memory,
     rules: errorsOf,
     send,

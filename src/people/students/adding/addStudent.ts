@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { CreateMemory } from '../../../core/api/create.ts'
-import { formatApiErrorMessage } from '../../../core/api/error.ts'
+import { formatApiErrorMessage, unansweredError } from '../../../core/api/error.ts'
 import { unqueuedApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import type { ClassSectionSelection } from '../../../data/classes/classOptions.ts'
@@ -61,6 +61,10 @@ export async function createAndEnrollStudent(
     }
   } catch (error) {
     if (!(error instanceof EnrollmentFailure)) throw error
+    if (error.fate === 'unconfirmed')
+      throw unansweredError(
+        `${error.student.displayName} is saved, but perhaps not in the class yet: there was no answer. Try again before you close this form — nothing will be saved twice.`,
+      )
     const reason = formatApiErrorMessage(error.cause, '').replace(/\.$/, '')
     const because = reason && `: ${reason}`
     // Throwing keeps the form open, so that the user can correct it and send it again.

@@ -118,7 +118,7 @@ test('an enrollment that got no answer is not called failed, and the next import
   await loseConnectionAfterPost('/enrollments', async () => {
     first = importSummary(await run(row('Asha')))
   })
-  expect(first).toMatch('Asha Tulpule: Not confirmed')
+  expect(first).toMatch('Asha Tulpule: saved, but perhaps not in the class')
   expect(await run(row('Asha'))).toMatchObject({ created: 0, alreadyThere: 1, issues: [] })
 })
 

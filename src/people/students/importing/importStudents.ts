@@ -110,6 +110,7 @@ const studentOfRow = (row: StudentImportRow, instituteId: Uuid, rollNo: string) 
 function describeFailure(error: unknown): string {
   if (!(error instanceof EnrollmentFailure)) return formatApiErrorMessage(error, 'create failed')
   const reason = formatApiErrorMessage(error.cause, 'error')
+  if (error.fate === 'unconfirmed') return 'saved, but perhaps not in the class — import the file again to check'
   if (error.fate === 'elsewhere') return 'already in another class — change it in Enrollments'
   return error.fate === 'deleted'
     ? `enrollment failed — student not kept (${reason})`
