@@ -1,5 +1,4 @@
 import { getServiceClient } from '../../core/api/admin.ts'
-import type { ApiClient } from '../../core/api/client.ts'
 import { SessionOverError } from '../../core/api/error.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
 import { signedOutClient } from '../../core/api/signedOut.ts'
@@ -41,14 +40,14 @@ export async function saveConcessions(
   // The API replaces amount and note together, so load the current ones: a colleague may have changed the other field.
   const place = { planId: feePlanId, studentId }
   const signedOut = signedOutClient()
-  let client: ApiClient | undefined
   const concessions = isDeviceOnline()
     ? await listFeeConcessions(place, getServiceClient()).catch((error: unknown) => {
-        if (!(error instanceof SessionOverError)) throw error
-        client = signedOut
-        return null
+        if (error instanceof SessionOverError) return null
+        throw error
       })
     : null
+  // Without the current ones, the changes have to wait anyway: the device is offline or the session has ended.
+  const client = concessions ? undefined : signedOut
   await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
     const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
     const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]
