@@ -71,7 +71,7 @@ export function chosenIds(
         isChosen(filters.section, codeOrName(section)) &&
         isChosen(filters.class, nameOrCode(classesById.get(section.classId))),
     )
-    .sort((a, b) => b.createdAt.localeCompare(a.createdAt))
+    .sort((a, b) => (a.createdAt < b.createdAt ? 1 : -1))
     .map(({ id }) => id)
   return {
     ...(subjectIds.length > 0 && { subjectIds }),
