@@ -31,7 +31,7 @@ test.each([
   ['-1', 'Enter 0 or more'],
   ['100.01', 'Enter 100 or less'],
   ['absent', 'Enter a number'],
-  ['75%', 'Enter the number itself, not a percentage'],
+  ['75%', 'Enter a number, not %'],
 ])('a mark of "%s": %s', (text, problem) => {
   expect(numberProblem(text, { min: 0, max: 100, decimals: 2 })).toBe(problem)
 })

@@ -23,7 +23,7 @@ export function parseNumberText(text: string): number | null {
 export function numberProblem(text: string, { min, max, decimals }: NumberLimits): string {
   if (!text.trim()) return ''
   const value = parseNumberText(text)
-  if (value === null && text.includes('%')) return 'Enter the number itself, not a percentage'
+  if (value === null && text.includes('%')) return 'Enter a number, not %'
   if (value === null) return max < 1500 ? 'Enter a number' : 'Enter a number such as 1500'
   if (value < min) return `Enter ${formatNumber(min, decimals)} or more`
   if (value > max) return `Enter ${formatNumber(max, decimals)} or less`
