@@ -7,6 +7,7 @@ import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { DataList } from '../../shell/kit/lists/DataList.tsx'
 import { LoadMore } from '../../shell/kit/lists/LoadMore.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
+import { usePhone } from '../../shell/kit/useMediaQuery.ts'
 import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
 import { MarksSheetDialog } from './MarksSheetDialog.tsx'
 import { marksColumns } from './marksColumns.tsx'
@@ -42,6 +43,7 @@ interface MarksListProps {
 
 export function MarksList({ all, known, list, filters, setFilters }: MarksListProps) {
   const [opened, setOpened] = useState<MarksEntryItem | null>(null)
+  const isPhone = usePhone()
   const { bucket } = filters
   const { heading, empty, hint } = TEXTS[bucket]
   const columns = useMemo(() => marksColumns(bucket, setOpened), [bucket])
@@ -59,7 +61,8 @@ export function MarksList({ all, known, list, filters, setFilters }: MarksListPr
         things="marks"
         columns={columns}
         rowHeight={40}
-        cardHeight={66}
+        // On phones, the values below the subject take two lines.
+        cardHeight={isPhone ? 84 : 66}
         onOpen={setOpened}
         empty={{
           icon: <ClipboardCheck />,

@@ -22,7 +22,7 @@ export const marksColumns = (
 ): DataColumn<MarksEntryItem>[] => [
   { head: 'Teacher', cell: ({ teacherName }) => teacherName, phone: 'plain' },
   { head: 'Subject', cell: ({ subject }) => subject, phone: 'title' },
-  { head: 'Class', cell: classAndSection, width: '8.5rem', phone: 'plain' },
+  { head: 'Class', cell: classAndSection, width: '11rem', phone: 'plain' },
   {
     head: 'Exam',
     cell: ({ examName, status }) => (
