@@ -3,7 +3,7 @@ import type { SubjectDto } from '../../data/academics/subjects.ts'
 import type { MarksEntryItem, MarksStatus } from '../../data/assessment/marks.ts'
 import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { averageMarksPercent, listPendingMarksTeachers } from './marksFigures.ts'
-import { filterMarksEntries, MARKS_FILTERS, type MarksFilters, chosenIds } from './marksFilters.ts'
+import { chosenIds, filterMarksEntries, MARKS_FILTERS, type MarksFilters } from './marksFilters.ts'
 
 const sheet = (teacherName: string, status: MarksStatus, fields: Partial<MarksEntryItem> = {}) =>
   ({

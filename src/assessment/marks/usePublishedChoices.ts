@@ -5,7 +5,7 @@ import { useExamsListQuery, withUniqueNames } from '../../data/assessment/exams.
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
-import { type KnownChoices, type MarksFilters, chosenIds } from './marksFilters.ts'
+import { chosenIds, type KnownChoices, type MarksFilters } from './marksFilters.ts'
 
 const named = (label: string) => ({ value: label, label })
 

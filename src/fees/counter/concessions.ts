@@ -40,14 +40,14 @@ export async function saveConcessions(
   // The API replaces amount and note together, so load the current ones: a colleague may have changed the other field.
   const place = { planId: feePlanId, studentId }
   const signedOut = signedOutClient()
-  const concessions = isDeviceOnline()
+  const isOnline = isDeviceOnline()
+  const concessions = isOnline
     ? await listFeeConcessions(place, getServiceClient()).catch((error: unknown) => {
         if (error instanceof SessionOverError) return null
         throw error
       })
     : null
-  // Without the current ones, the changes have to wait anyway: the device is offline or the session has ended.
-  const client = concessions ? undefined : signedOut
+  const client = isOnline && !concessions ? signedOut : undefined
   await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
     const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
     const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]

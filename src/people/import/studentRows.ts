@@ -104,33 +104,30 @@ export function validateStudentImportRow(
   const messages: string[] = REQUIRED_FIELDS.filter((field) => !row[field].trim()).map(
     (field) => `${HEADERS[field]} is required.`,
   )
-  const refuseIf = (isWrong: boolean, message: string) => {
-    if (isWrong) messages.push(message)
+  const refuse = (message: string | false | null) => {
+    if (message) messages.push(message)
   }
   const { parentPhone, gender, dateOfBirth, studentPhone, studentEmail, accountPassword } = row
   const needsLogin = wantsStudentLogin(row)
 
-  const wrongParentPhone = parentPhone.trim() && phoneRefusal('parent_phone', parentPhone)
-  refuseIf(wrongParentPhone !== '', wrongParentPhone)
+  refuse(parentPhone.trim() && phoneRefusal('parent_phone', parentPhone))
   const isKnownGender = STUDENT_IMPORT_GENDERS.some((known) => isSameText(known, gender))
-  refuseIf(
-    gender.trim() !== '' && !isKnownGender,
-    `gender is not valid: "${gender}". Use ${listed(STUDENT_IMPORT_GENDERS)}.`,
+  refuse(
+    gender.trim() !== '' &&
+      !isKnownGender &&
+      `gender is not valid: "${gender}". Use ${listed(STUDENT_IMPORT_GENDERS)}.`,
   )
-  refuseIf(birthDateRefusal(dateOfBirth) !== '', birthDateRefusal(dateOfBirth))
-  refuseIf(
-    needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim(),
-    'enter student_phone, student_email, or both.',
+  refuse(birthDateRefusal(dateOfBirth))
+  refuse(
+    needsLogin && !/\d/.test(studentPhone) && !studentEmail.trim() && 'enter student_phone, student_email, or both.',
   )
-  const wrongStudentPhone = studentPhone.trim() && phoneRefusal('student_phone', studentPhone)
-  refuseIf(wrongStudentPhone !== '', wrongStudentPhone)
+  refuse(studentPhone.trim() && phoneRefusal('student_phone', studentPhone))
   const isEmail = AUTH_VALIDATION_RULES.email.pattern.test(studentEmail.trim())
-  refuseIf(studentEmail.trim() !== '' && !isEmail, `student_email is not valid: "${studentEmail}".`)
+  refuse(studentEmail.trim() !== '' && !isEmail && `student_email is not valid: "${studentEmail}".`)
   const passwordRefusal = newPasswordRefusal(accountPassword, 'account_password must contain at least 8 characters.')
-  if (needsLogin && passwordRefusal) messages.push(passwordRefusal)
+  refuse(needsLogin && passwordRefusal)
   messages.push(...placeMessages(row, classOptions))
-  const refusal = rollNoRefusal(row)
-  if (refusal) messages.push(refusal)
+  refuse(rollNoRefusal(row))
   return messages.map((message) => `Row ${rowNumber}: ${message}`)
 }
 

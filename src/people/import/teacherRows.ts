@@ -83,44 +83,46 @@ export function validateTeacherImportRow(
   { sectionLabels = [], subjectNames = [] }: TeacherImportContext = {},
 ): string[] {
   const messages: string[] = []
-  const refuseIf = (isWrong: boolean, message: string) => {
-    if (isWrong) messages.push(message)
+  const refuse = (message: string | false | null) => {
+    if (message) messages.push(message)
   }
   const email = row.email.trim()
   const scope = scopeWord(row.teachingScope)
 
-  refuseIf(!row.displayName.trim(), 'display_name is required.')
-  refuseIf(phoneRefusal('phone', row.phone) !== '', phoneRefusal('phone', row.phone))
-  refuseIf(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email), `email is not valid: "${email}".`)
-  refuseIf(birthDateRefusal(row.dateOfBirth) !== '', birthDateRefusal(row.dateOfBirth))
-  refuseIf(
-    row.joinedOn.trim() !== '' && !importedDay(row.joinedOn),
-    `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`,
+  refuse(!row.displayName.trim() && 'display_name is required.')
+  refuse(phoneRefusal('phone', row.phone))
+  refuse(email !== '' && !AUTH_VALIDATION_RULES.email.pattern.test(email) && `email is not valid: "${email}".`)
+  refuse(birthDateRefusal(row.dateOfBirth))
+  refuse(
+    row.joinedOn.trim() !== '' &&
+      !importedDay(row.joinedOn) &&
+      `joined_on must be a real date (prefer YYYY-MM-DD), not "${row.joinedOn}".`,
   )
-  refuseIf(
-    scope !== '' && !TEACHING_SCOPE_IMPORT_VALUES.includes(scope),
-    `teaching_scope must be ${listed(TEACHING_SCOPE_IMPORT_VALUES)}, not "${row.teachingScope}".`,
+  refuse(
+    scope !== '' &&
+      !TEACHING_SCOPE_IMPORT_VALUES.includes(scope) &&
+      `teaching_scope must be ${listed(TEACHING_SCOPE_IMPORT_VALUES)}, not "${row.teachingScope}".`,
   )
   if (sectionLabels.length > 0) {
     const known = new Set(sectionLabels.map(sectionKey))
     for (const field of ['assignedSections', 'classTeacherSections'] as const) {
       for (const label of splitImportList(row[field])) {
-        refuseIf(
-          !known.has(sectionKey(label)),
-          `${HEADERS[field]} value "${label}" is not in this institute’s class list. Use ${listed(sectionLabels)}.`,
+        refuse(
+          !known.has(sectionKey(label)) &&
+            `${HEADERS[field]} value "${label}" is not in this institute’s class list. Use ${listed(sectionLabels)}.`,
         )
       }
     }
-    refuseIf(
-      splitImportList(row.classTeacherSections).length > 1,
-      'class_teacher_sections must be a single section (one homeroom).',
+    refuse(
+      splitImportList(row.classTeacherSections).length > 1 &&
+        'class_teacher_sections must be a single section (one homeroom).',
     )
   }
   if (subjectNames.length > 0) {
     for (const name of splitImportList(row.subjects)) {
-      refuseIf(
-        !subjectNames.some((known) => isSameText(known, name)),
-        `subject "${name}" is not in this institute’s subject catalog. Use ${listed(subjectNames)}.`,
+      refuse(
+        !subjectNames.some((known) => isSameText(known, name)) &&
+          `subject "${name}" is not in this institute’s subject catalog. Use ${listed(subjectNames)}.`,
       )
     }
   }
