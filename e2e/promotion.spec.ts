@@ -5,7 +5,7 @@ import { choose, expectAccessible, serviceOf, test } from './support.ts'
 const SCHOOL = { code: 'CEDARBANK', name: 'Cedar Bank School', kind: 'school', status: 'active' }
 const COLLEGE = { code: 'ALDERBROOK', name: 'Alder Brook College', kind: 'junior_college', status: 'active' }
 
-/** The years must not be over, whenever the tests run. */
+/** Whenever the tests run, this year has begun and is not over. */
 const THIS_YEAR = new Date().getFullYear()
 const yearName = (start: number) => `${start}-${start + 1}`
 
@@ -38,7 +38,7 @@ async function openInstitute(page: Page, institute: typeof SCHOOL, thisYear: Cla
 
   async function addYear(start: number, classes: Classes) {
     const name = yearName(start)
-    const dates = { starts_on: `${start}-06-01`, ends_on: `${start + 1}-04-30` }
+    const dates = { starts_on: `${start}-01-01`, ends_on: `${start + 1}-04-30` }
     const academic_year_id = await create('/academic-years', {
       institute_id,
       name,

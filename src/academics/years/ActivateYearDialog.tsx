@@ -4,8 +4,10 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { Modal } from '../../shell/kit/panels/Modal.tsx'
+import { useToday } from '../../shell/useClock.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { useYears } from './useYears.ts'
+import { statusAfterActive, YEAR_STATUS_BADGES } from './yearRules.ts'
 import { activateAcademicYear } from './yearWrites.ts'
 
 interface ActivateYearDialogProps {
@@ -22,6 +24,8 @@ export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
   const isConfirmed = typed.trim().toLowerCase() === 'confirm'
   const years = useYears().items
   const previous = years.find(({ status }) => status === 'active')
+  const today = useToday()
+  const nextStatus = previous && statusAfterActive(previous, today)
 
   function activate() {
     if (!isConfirmed) return
@@ -52,8 +56,9 @@ export function ActivateYearDialog({ year, onClose }: ActivateYearDialogProps) {
     >
       <p>
         Activate {year.label}?
-        {previous &&
-          ` The current active year will become Completed. For ${ACADEMIC_YEAR_REACTIVATION_DAYS} days you can activate the previous year again.`}
+        {nextStatus && ` The current active year will become ${YEAR_STATUS_BADGES[nextStatus].label}.`}
+        {nextStatus === 'completed' &&
+          ` For ${ACADEMIC_YEAR_REACTIVATION_DAYS} days you can activate the previous year again.`}
       </p>
       <form
         id={formId}

@@ -1,3 +1,4 @@
+import type { DateKey } from '../../core/format/dates.ts'
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
 import type { EnrollmentStatus } from '../../data/academics/enrollments.ts'
 import type { StatusBadges } from '../../shell/kit/StatusBadge.tsx'
@@ -14,6 +15,13 @@ const YEAR_ACTIONS: Record<AcademicYearStatus, readonly YearAction[]> = {
 
 export const isYearActionAllowed = (status: AcademicYearStatus, action: YearAction) =>
   YEAR_ACTIONS[status]?.includes(action) ?? action === 'activate'
+
+/**
+ * The status of the active year once another one takes its place. A year that was activated too early becomes upcoming
+ * again, because completed years can't be edited.
+ */
+export const statusAfterActive = ({ startDate }: Pick<AcademicYearListItem, 'startDate'>, today: DateKey) =>
+  startDate > today ? 'upcoming' : 'completed'
 
 export const YEAR_STATUS_BADGES: StatusBadges<AcademicYearStatus> = {
   upcoming: { label: 'Upcoming', tone: 'info' },

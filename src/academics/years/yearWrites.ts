@@ -3,8 +3,9 @@ import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import type { DateKey } from '../../core/format/dates.ts'
+import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
 import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
+import { statusAfterActive } from './yearRules.ts'
 
 interface AcademicYearInput {
   name: string
@@ -41,7 +42,7 @@ export async function deleteAcademicYear(academicYearId: Uuid, client = getAdmin
   await client.delete(yearPath(academicYearId))
 }
 
-/** Marks the currently active year as completed, then activates the given year. */
+/** Ends the currently active year, or returns it to the upcoming ones, then activates the given year. */
 export async function activateAcademicYear(
   { id }: AcademicYearListItem,
   years: readonly AcademicYearListItem[],
@@ -49,7 +50,8 @@ export async function activateAcademicYear(
 ) {
   const previous = years.find((year) => year.status === 'active')
   if (previous && previous.id !== id) {
-    await sendFirst(updateAcademicYear(previous.id, { status: 'completed' }, client))
+    const status = statusAfterActive(previous, toLocalDateKey())
+    await sendFirst(updateAcademicYear(previous.id, { status }, client))
   }
   return updateAcademicYear(id, { status: 'active' }, client)
 }

@@ -7,12 +7,12 @@ import { activateAcademicYear } from './yearWrites.ts'
 
 const OLD = '9f1c7a52-5a3e-4d0b-8a11-2b7c6d5e4f30'
 const NEW = '1c7a529f-3e5a-4b0d-8a11-7c6d2b5e4f30'
-const year = (id: string, status: AcademicYearListItem['status']): AcademicYearListItem => ({
+const year = (id: string, status: AcademicYearListItem['status'], startDate = ''): AcademicYearListItem => ({
   id,
   status,
   label: '',
   code: '',
-  startDate: '',
+  startDate,
   endDate: '',
 })
 
@@ -20,19 +20,19 @@ const completesOld = [OLD, 'completed']
 const opensNew = [NEW, 'active']
 
 test.each([
-  ['after another one', 'active', null, [completesOld, opensNew]],
-  ['where none is active', 'archived', null, [opensNew]],
-  ['without network', 'active', 'QUEUED_OFFLINE', [completesOld, opensNew]],
-  ['when the old one cannot be completed', 'active', 'FORBIDDEN', [completesOld]],
-] as const)('activating a year %s', async (_, oldStatus, code, expected) => {
+  ['after another one', 'active', '2020-06-01', null, [completesOld, opensNew]],
+  ['instead of one that has not begun', 'active', '9999-06-01', null, [[OLD, 'upcoming'], opensNew]],
+  ['where none is active', 'archived', '2020-06-01', null, [opensNew]],
+  ['without network', 'active', '2020-06-01', 'QUEUED_OFFLINE', [completesOld, opensNew]],
+  ['when the old one cannot be completed', 'active', '2020-06-01', 'FORBIDDEN', [completesOld]],
+] as const)('activating a year %s', async (_, oldStatus, oldStart, code, expected) => {
   const sent: unknown[] = []
   const patch = (path: string, { status }: { status: string }) => {
     sent.push([path.split('/').at(-1), status])
     return code ? Promise.reject(new ApiClientError({ status: 0, code, message: code })) : Promise.resolve()
   }
-  const activation = activateAcademicYear(year(NEW, 'upcoming'), [year(OLD, oldStatus), year(NEW, 'upcoming')], {
-    patch,
-  } as unknown as ApiClient)
+  const years = [year(OLD, oldStatus, oldStart), year(NEW, 'upcoming')]
+  const activation = activateAcademicYear(year(NEW, 'upcoming'), years, { patch } as unknown as ApiClient)
   await (code ? expect(activation).rejects.toThrow(code) : activation)
   expect(sent).toEqual(expected)
 })
