@@ -239,6 +239,18 @@ test('a write waits for the next sign-in when the session is over, but not when 
   expect(queued).toMatchObject([{ path: '/payments', userId: 'asha' }])
 })
 
+test('a write that begins only after the session has ended waits for the user who started it', async () => {
+  answer = () => {
+    userId = null
+    token = null
+    refreshOutcome = 'invalid'
+    return refuse(new Request('https://service.test'))
+  }
+  await client.get('/years').catch(() => [])
+  await expect(client.post('/enrollments', {})).rejects.toMatchObject({ code: 'QUEUED_OFFLINE' })
+  expect(queued).toMatchObject([{ path: '/enrollments', userId: 'asha' }])
+})
+
 test('a write that is refused late leaves the next session alone, and waits for its own user', async () => {
   answer = (request) => {
     generation += 1

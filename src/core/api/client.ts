@@ -128,16 +128,22 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   const isOnline = config.isOnline ?? isDeviceOnline
   const memoryOfCreate = rememberCreates()
   const sessionUserId = () => config.getSessionUserId?.() ?? null
+  /** The user of the latest request that was made while signed in. */
+  let lastUserId: string | null = null
 
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
     const call = { ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() }
+    // Many writes read something first. If the session ends during that read, the write begins without a user, but
+    // still belongs to the one who pressed the button.
+    const writerId = call.userId ?? lastUserId
+    lastUserId = writerId
     const { method, path, options } = plan
     const go = () =>
       (options.recognise ? create(call, options.recognise) : perform(call)).catch(async (error: unknown) => {
         // The session has ended, so the user is led to the sign-in page and the form is gone. Queue the write instead:
         // it is sent once the same user has signed in again.
-        if (error instanceof SessionOverError && call.userId !== null) {
-          await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
+        if (error instanceof SessionOverError && writerId !== null) {
+          await queueIfPossible({ ...call, userId: writerId }, QUEUED_MESSAGES.signedOut)
         }
         throw error
       })

@@ -1,7 +1,6 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import { SessionOverError } from '../../core/api/error.ts'
 import { sendEach } from '../../core/api/sendEach.ts'
-import { signedOutClient } from '../../core/api/signedOut.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import type { FeeOverride } from '../../data/fees/feeSnapshot.ts'
@@ -39,22 +38,19 @@ export async function saveConcessions(
   const changed = lines.filter(({ feeComponentId: id }) => amountName(id) in changes || noteName(id) in changes)
   // The API replaces amount and note together, so load the current ones: a colleague may have changed the other field.
   const place = { planId: feePlanId, studentId }
-  const signedOut = signedOutClient()
-  const isOnline = isDeviceOnline()
-  const concessions = isOnline
+  const concessions = isDeviceOnline()
     ? await listFeeConcessions(place, getServiceClient()).catch((error: unknown) => {
         if (error instanceof SessionOverError) return null
         throw error
       })
     : null
-  const client = isOnline && !concessions ? signedOut : undefined
   await sendEach('fees', changed, ({ feeComponentId, defaultAmount }) => {
     const known = concessions?.find((each) => each.feeComponentId === feeComponentId)
     const [amountField, noteField] = [amountName(feeComponentId), noteName(feeComponentId)]
     const isTyped = (name: keyof ConcessionForm) => name in changes || !concessions
     const amount = isTyped(amountField) ? (values[amountField] ?? 0) : (known?.amount ?? defaultAmount)
     const note = isTyped(noteField) ? values[noteField]?.trim() || null : (known?.note ?? null)
-    return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note }, client)
+    return upsertFeeConcession({ feePlanId, studentId, feeComponentId, amount, note })
   })
   return changed
 }

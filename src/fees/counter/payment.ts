@@ -1,6 +1,5 @@
 import { getServiceClient } from '../../core/api/admin.ts'
 import { SessionOverError } from '../../core/api/error.ts'
-import { signedOutClient } from '../../core/api/signedOut.ts'
 import type { Rupees, Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import type { DateKey } from '../../core/format/dates.ts'
@@ -147,11 +146,10 @@ const receiptWords = ({ amount, receiptNo }: FeePaymentDto) => `${formatInr(amou
  */
 export async function takePayment(payer: Payer, payment: PaymentForm, seen: readonly FeePaymentRecord[]) {
   const input = { ...payer, ...payment, amount: payment.amount ?? 0 }
-  const signedOut = signedOutClient()
   const recorded = isDeviceOnline()
     ? await readPayments(payer).catch(async (error: Error) => {
         // Queues the payment, and throws an error that says so.
-        if (error instanceof SessionOverError) await recordFeePayment(input, signedOut)
+        if (error instanceof SessionOverError) await recordFeePayment(input)
         throw new Error(`Not recorded: ${error.message}`)
       })
     : undefined

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus, Users } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { refuseClosedYear } from '../../../data/academics/refuseClosedYear.ts'
 import {
   type ClassOption,
   type ClassSectionOption,
@@ -13,7 +14,6 @@ import { useForm } from '../../../shell/form/useForm.ts'
 import { Button } from '../../../shell/kit/Button.tsx'
 import { endDoubleClick } from '../../../shell/kit/panels/doubleClick.ts'
 import { useToast } from '../../../shell/toast/useToast.ts'
-import { refuseClosedYear } from '../../enrollments/refuseClosedYear.ts'
 import { rollNoRefusal } from '../../enrollments/roster.ts'
 import { useSeats } from '../../enrollments/useSeats.ts'
 import { createAndEnrollStudent, showNewStudent } from './addStudent.ts'

@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query'
 import { expect, test } from 'vitest'
-import { openSchool } from '../../data/testing.ts'
+import { openSchool } from '../testing.ts'
 import { refuseClosedYear } from './refuseClosedYear.ts'
 
 test('a year that a colleague has closed meanwhile takes no more students', async () => {

@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
-import { isYearOver, listAcademicYears } from '../../data/academics/academicYears.ts'
-import { nameOrCode } from '../../data/entityLabel.ts'
+import { nameOrCode } from '../entityLabel.ts'
+import { isYearOver, listAcademicYears } from './academicYears.ts'
 
 /**
  * Call this before placing a student. A colleague may have activated the next year while the form was open, and the
