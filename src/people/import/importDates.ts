@@ -7,12 +7,15 @@ const OLDEST_YEARS = 90
 const SHORT_YEAR = /(?<=^\d{1,2}[-/. ]+(?:\d{1,2}|[a-z]{3,9})[-/., ]+)\d{2}$/i
 /** "15-06-2014 00:00", from databases. */
 const TIME_OF_DAY = / \d{1,2}:\d\d(:\d\d(\.\d+)?)?( ?[ap]m)?$/i
+/** A year typed without its day into a column of dates: the spreadsheet turns "2014" into 6 July 1905. */
+const TYPED_YEAR = /\b1905\b/
 const TWO_NUMBERS = /^(?<first>\d{1,2})([-/.])(?<second>\d{1,2})(?=[-/.]\d)/
 
 /** Parses a day on which somebody was born or hired, so "15/06/65" is in 1965. */
 export function importedDay(text: string, isMonthFirst = false): DateKey | null {
   const day = text.trim().replace(TIME_OF_DAY, '')
   const written = isMonthFirst ? day.replace(TWO_NUMBERS, '$3$2$1') : day
+  if (TYPED_YEAR.test(written)) return null
   // A day number with a time of day would be rounded up to the next day.
   if (/^\d+\.\d+$/.test(written)) return null
   if (!SHORT_YEAR.test(written)) return parseDateToIso(written)
@@ -70,6 +73,15 @@ export function dateOrder(header: string, column: readonly DateCell[]): DateOrde
   }
 }
 
+/** A CSV file shows the dates of the template like this. */
+const ISO_DATE = /^\d{4}-\d\d-\d\d$/
+
+/** The day that the spreadsheet has probably read itself, or null for other texts. */
+function convertedDay({ cell }: DateCell): DateKey | null {
+  if (typeof cell !== 'string') return cell.day ?? null
+  return ISO_DATE.test(cell) ? importedDay(cell) : null
+}
+
 /**
  * A spreadsheet set to another country's dates keeps "15/06/2014" as text, but reads "05/06/2014" as 6 May. `unread` is
  * such a text.
@@ -79,12 +91,17 @@ function swappedDates(
   column: readonly DateCell[],
   unread: DateCell,
 ): Pick<DateOrder, 'error' | 'note'> {
-  const dayOf = ({ cell }: DateCell) => (typeof cell === 'string' ? '' : (cell.day ?? ''))
-  const converted = column.filter(dayOf)
-  const swapped = findOrder(converted, 'unclear')
+  const realDates = column.filter(({ cell }) => typeof cell !== 'string')
+  const converted = (realDates.length > 0 ? realDates : column).flatMap((dateCell) => {
+    const day = convertedDay(dateCell)
+    return day ? [{ rowNumber: dateCell.rowNumber, day, month: day.slice(5, 7), dayOfMonth: day.slice(8) }] : []
+  })
+  const swapped = converted.find(({ month, dayOfMonth }) => dayOfMonth <= '12' && dayOfMonth !== month)
   if (!swapped) return {}
-  const problem = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" is text, not a date, so the spreadsheet may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${formatShortDate(dayOf(swapped))}.`
+  const problem = `Row ${unread.rowNumber}: ${header} "${shownText(unread.cell)}" was not read as a date by the spreadsheet, which may have swapped day and month elsewhere. Check row ${swapped.rowNumber}: ${formatShortDate(swapped.day)}.`
   // Such a spreadsheet reads no date after the 12th. If there is one, the dates are probably right.
-  const isProbablyRight = converted.some((cell) => Number(dayOf(cell).slice(8)) > 12)
-  return isProbablyRight ? { note: problem } : { error: `${problem} ${ADVICE}` }
+  const isProbablyRight = converted.some(({ dayOfMonth }) => dayOfMonth > '12')
+  return isProbablyRight
+    ? { note: problem }
+    : { error: `${problem} Type all dates of the column again, not only the texts, like 2014-06-15.` }
 }

@@ -150,6 +150,32 @@ test.each<[Record<string, string>, string | null]>([
   expect(messages).toEqual(message === null ? [] : [`Row 7: ${message}`])
 })
 
+test.each([
+  ["'0054", '0054'],
+  ['="0012"', '0012'],
+  ['"=""0012"""', '0012'],
+  ["'D'Souza 5", "D'Souza 5"],
+  ["'Shanti' 5", "'Shanti' 5"],
+  ['NA', ''],
+  ['n/a', ''],
+  ['Nil', ''],
+  ["'-", ''],
+  ['NA-12', 'NA-12'],
+  ['0', '0'],
+])('the admission number %s is read as "%s"', (text, admissionNumber) => {
+  const { rows, errors } = readStudentImportRows(csvRows(`${HEADER},admission_number\n${asha('A', text)}`))
+  expect(errors).toEqual([])
+  expect(rows).toMatchObject([{ admissionNumber }])
+})
+
+test('words for a missing value empty the optional columns, but not the names', () => {
+  const columns = 'first_name,surname,class,parent_name,address,parent_phone,gender,date_of_birth,roll_no,student_phone'
+  const row = (name: string) => `${name},-,Class 10,Ravi,NA,9845012345,Male,NA,-,nil`
+  const { rows, errors } = readStudentImportRows(csvRows([columns, row('Nil'), row('Om')].join('\n')))
+  expect(errors).toEqual([])
+  expect(rows[0]).toMatchObject({ firstName: 'Nil', surname: '-', dateOfBirth: '', rollNo: '', studentPhone: '' })
+})
+
 test('two rows of one section cannot have the same roll number', () => {
   const rows = ['A,7', 'B,7', 'a,07', ',8'].map((seat) => asha(seat))
   const { errors } = readStudentImportRows(csvRows([`${HEADER},roll_no`, ...rows].join('\n')))
@@ -247,6 +273,7 @@ test.each([
   ['Dec-23', 'was changed by the spreadsheet to "Dec-23".'],
   ['2.02412E+11', 'was changed by the spreadsheet to "2.02412E+11".'],
   ['#12 Lake Road?', null],
+  ['=B2&C2', 'is a formula without a result: "=B2&C2".'],
 ])('the text %s in a cell', (text, refusal) => {
   const { errors } = readStudentImportRows(csvRows(`${HEADER},admission_number\n${asha('A', text)}`))
   expect(errors.map((error) => error.replace(/(?<="\.) .*/, ''))).toEqual(

@@ -1,6 +1,6 @@
 import { singleSpaced } from '../../core/format/searchText.ts'
 import { dateOrder, importedDay } from './importDates.ts'
-import { cellRefusal, isFilled, type SheetCell, type SheetRow, shownText } from './sheetCells.ts'
+import { cellRefusal, isFilled, type SheetCell, type SheetRow, shownText, withoutTextMark } from './sheetCells.ts'
 
 export interface NumberedRow {
   /** The row's number in the spreadsheet. */
@@ -34,6 +34,9 @@ const headerOf = (cell: SheetCell) =>
     .replace(/[^a-z\d]+/g, '_')
     .replace(/^_|_$/g, '')
 
+/** What offices enter when there is no value: "NA", "N/A", "nil", "-". */
+const NO_VALUE = /^(n[./ ]?a\.?|nill?|null|none|not (applicable|available)|[\p{Pd}.]+)$/iu
+
 const MAX_ROWS_ABOVE_HEADINGS = 20
 
 /** The row with the most required columns, because a title or the groups of the columns may stand above the headings. */
@@ -50,7 +53,9 @@ export function readImportRows<Row extends NumberedRow>(
   sheet: readonly SheetRow[],
   { headers, required, dates, settle = (row) => row, validate }: ImportSheet<Row>,
 ): ImportReadResult<Row> {
-  const filledRows = sheet.filter(({ cells }) => cells.some(isFilled))
+  const filledRows = sheet
+    .map(({ number, cells }) => ({ number, cells: cells.map(withoutTextMark) }))
+    .filter(({ cells }) => cells.some(isFilled))
   const [headings, ...dataRows] = filledRows.slice(findHeadings(filledRows, required))
   if (!headings) return { rows: [], errors: ['The spreadsheet is empty.'], notes: [] }
 
@@ -65,7 +70,11 @@ export function readImportRows<Row extends NumberedRow>(
   })
   const errors = columns.flatMap(({ order }) => order?.error ?? [])
   const rows = dataRows.map(({ number, cells }) => {
-    const fields = columns.map(({ field, at, order }) => [field, textOf(cells[at] ?? '', order)])
+    const fields = columns.map(({ field, header, at, order }) => {
+      const text = textOf(cells[at] ?? '', order)
+      // Required columns keep such words, because "Nil" is a name too, and "-" the surname of people without one.
+      return [field, required.includes(header) ? text : text.replace(NO_VALUE, '')]
+    })
     const row = settle({ ...Object.fromEntries(fields), rowNumber: number } as Row)
     const unreadable = columns.flatMap(({ header, at, order }) => {
       const refusal = cellRefusal(cells[at] ?? '', order !== null)

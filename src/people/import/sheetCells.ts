@@ -14,13 +14,25 @@ export type SheetCell = string | ConvertedCell
 export interface ConvertedCell {
   /** The text that the cell shows. */
   shown: string
-  /** Missing for numbers. */
+  /** Missing for numbers, and for dates of which the cell shows only a part, such as "Jun-14". */
   day?: DateKey
 }
 
 export const shownText = (cell: SheetCell = '') => (typeof cell === 'string' ? cell : cell.shown)
 
 export const isFilled = (cell?: SheetCell) => shownText(cell).trim() !== ''
+
+/**
+ * Removes the two marks that make a spreadsheet keep digits as text: '0054 and ="0012". Quotation marks, as in 'Shanti',
+ * Lake Road, stay.
+ */
+export const withoutTextMark = (cell: SheetCell): SheetCell =>
+  typeof cell === 'string'
+    ? cell
+        .trim()
+        .replace(/^="([^"]*)"$/, '$1')
+        .replace(/^'(?!.*'(?!\p{L}))/u, '')
+    : cell
 
 const FAILED_FORMULA = /^(#(N\/A|[A-Z\d/]+[!?]|#+)|Err:\d+)$/
 /** Question marks in place of letters, or letters and apostrophes read in the encoding of Western Europe. */
@@ -33,6 +45,9 @@ const REPLACED_TEXT =
 export function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
   const text = shownText(cell).trim()
   if (FAILED_FORMULA.test(text)) return `is a failed formula: "${text}". Type the value itself.`
+  if (text.startsWith('=')) {
+    return `is a formula without a result: "${text}". Save the file in your spreadsheet program, or type the value itself.`
+  }
   if (LOST_LETTERS.test(text)) {
     return `has lost its letters: "${text}". Save the original list as an Excel workbook (.xlsx) or as "CSV UTF-8", then choose it again.`
   }

@@ -1,5 +1,5 @@
 import { type BookType, type CellObject, read as readWorkbook, utils, write } from '@e965/xlsx'
-import { strToU8, zipSync } from 'fflate'
+import { strToU8, unzipSync, zipSync } from 'fflate'
 import { expect, test } from 'vitest'
 import type { SheetCell } from './sheetCells.ts'
 import { readStudentImportRows, STUDENT_IMPORT_COLUMNS } from './studentRows.ts'
@@ -26,9 +26,13 @@ test.each<BookType>(['xlsx', 'biff8'])('the values of a %s file are read, not ho
       { shown: '1/5/10', day: '2010-01-05' },
     ],
     [
-      { t: 'n', v: 45261, z: 'mmm-yy' },
-      { shown: 'Dec-23', day: '2023-12-01' },
+      { t: 'n', v: 41805, z: '[$-4009]d" de "mmmm\\ yyyy' },
+      { shown: '15 de June 2014', day: '2014-06-15' },
     ],
+    // Parts of a date.
+    [{ t: 'n', v: 45261, z: 'mmm-yy' }, { shown: 'Dec-23' }],
+    [{ t: 'n', v: 41795, z: 'd-mmm' }, { shown: '5-Jun' }],
+    [{ t: 'n', v: 41640, z: 'yyyy' }, { shown: '2014' }],
     [{ t: 'n', v: 919845012345 }, '919845012345'],
     [{ t: 'n', v: 9876500001, z: '0.00' }, '9876500001'],
     [{ t: 'n', v: 912, z: '0.00E+00' }, '912'],
@@ -41,7 +45,7 @@ test.each<BookType>(['xlsx', 'biff8'])('the values of a %s file are read, not ho
   const sheet = utils.aoa_to_sheet([['header']])
   // Row 2 stays blank.
   for (const [column, [cell]] of cells.entries()) sheet[utils.encode_cell({ r: 2, c: column })] = cell
-  sheet['!ref'] = 'A1:J3'
+  sheet['!ref'] = 'A1:M3'
   const book = utils.book_new()
   utils.book_append_sheet(book, utils.aoa_to_sheet([['last year']]), 'Old')
   utils.book_append_sheet(book, utils.aoa_to_sheet([['another sheet']]), 'Notes')
@@ -67,16 +71,33 @@ test('a date is refused where a text belongs, and where the spreadsheet may have
     const sheet = [['display_name', 'phone', 'employee_id', 'joined_on'], ...rows]
     return readTeacherImportRows(sheet.map((cells, index) => ({ number: index + 1, cells }))).errors
   }
-  const may = { shown: '5/6/15', day: '2015-05-06' }
+  // The format of the template.
+  const may = { shown: '2015-05-06', day: '2015-05-06' }
   expect(errorsOf([may])).toEqual([])
-  expect(errorsOf([may], { shown: 'Dec-23', day: '2023-12-01' })).toEqual([
+  expect(errorsOf([may], { shown: 'Dec-23' })).toEqual([
     'Row 2: employee_id was changed by the spreadsheet to "Dec-23". Format the column as text, then type it again.',
   ])
   expect(errorsOf([may, '15/06/2015'])).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
   // A spreadsheet that reads a date after the 12th has not swapped the others.
   expect(errorsOf([may, '15.06.2015', { shown: '6/20/15', day: '2015-06-20' }])).toEqual([])
-  // The name of the month shows what is meant.
-  expect(errorsOf([{ ...may, shown: '6-May-15' }, '15/06/2015'])).toEqual([])
+  expect(errorsOf([{ shown: '2015-06-06', day: '2015-06-06' }, '15/06/2015'])).toEqual([])
+  // The template saved as CSV.
+  expect(errorsOf(['2015-05-06', '15/06/2015'])).toEqual([expect.stringMatching(/^Row 3: .*Check row 2: 6 May 2015\./)])
+  // The texts of a workbook, such as its sample row, are not among the dates that the spreadsheet has read.
+  expect(errorsOf(['2015-01-20', may, '15/06/2015'])).toEqual([expect.stringMatching(/^Row 4: /)])
+  // The last one is "2014", typed into a date column.
+  const parts = [{ shown: 'Jun-14' }, { shown: '5-Jun' }, { shown: '2014' }, { shown: '6/7/05', day: '1905-07-06' }]
+  expect(errorsOf(parts)).toHaveLength(parts.length)
+})
+
+test('a formula is refused if the file lacks its result, but may have an empty one', () => {
+  const cells = '<c><f>B2&amp;C2</f></c><c t="str"><f>""</f><v></v></c><c t="str"><f>"7"</f><v>7</v></c>'
+  const book = write(utils.book_new(utils.aoa_to_sheet([['']])), { type: 'array' }) as ArrayBuffer
+  const bytes = zipSync({
+    ...unzipSync(new Uint8Array(book)),
+    'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData><row>${cells}</row></sheetData></worksheet>`),
+  })
+  expect(read(bytes)?.[0]?.cells).toEqual(['=B2&C2', '', '7'])
 })
 
 test('rows hidden by a filter are announced', () => {

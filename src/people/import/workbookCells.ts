@@ -39,7 +39,8 @@ export function readWorkbookCells({ bytes, sheetName, maxRows }: WorkbookRequest
     dense: true,
     cellNF: true,
     cellHTML: false,
-    cellFormula: false,
+    // Old workbooks store the result of every formula, and the reader fails on some of their formulas.
+    cellFormula: isZip(bytes),
     cellStyles: true,
   })
   const visible = book.SheetNames.filter((_, index) => !book.Workbook?.Sheets?.[index]?.Hidden)
@@ -77,11 +78,13 @@ function fillMergedCells(data: CellRows, merges: Range[] = []) {
   }
 }
 
+const startsWith = (bytes: Uint8Array, ...start: number[]) => start.every((byte, at) => bytes[at] === byte)
+const isZip = (bytes: Uint8Array) => startsWith(bytes, 0x50, 0x4b)
+
 /** Refuses files that are not workbooks: the reader would parse any bytes as some kind of table. */
 function checkKind(bytes: Uint8Array) {
-  const startsWith = (...start: number[]) => start.every((byte, at) => bytes[at] === byte)
-  if (startsWith(0xd0, 0xcf, 0x11, 0xe0)) return
-  if (!startsWith(0x50, 0x4b)) throw new Error('The file is not a workbook')
+  if (startsWith(bytes, 0xd0, 0xcf, 0x11, 0xe0)) return
+  if (!isZip(bytes)) throw new Error('The file is not a workbook')
   let unpackedBytes = 0
   unzipSync(bytes, {
     filter: ({ originalSize }) => {
@@ -94,14 +97,23 @@ function checkKind(bytes: Uint8Array) {
 
 function readCell(cell: CellObject | undefined, startsIn1904: boolean): SheetCell {
   if (!cell) return ''
+  // An empty cell with a formula: the program that wrote the file has not calculated it.
+  if (cell.t === 'z') return cell.f ? `=${cell.f}` : ''
   const shown = cell.w ?? String(cell.v ?? '')
   if (cell.t !== 'n' || typeof cell.v !== 'number') return shown
   const format = String(cell.z ?? '')
   const isScientific = /E[+-]/i.test(format)
   if (cell.v >= 1 && cell.v <= MAX_DAY && !isScientific && formats.is_date(format)) {
+    if (!showsWholeDate(format)) return { shown }
     return { shown, day: formats.format('yyyy-mm-dd', Math.floor(cell.v), { date1904: startsIn1904 }) }
   }
   return wholeNumber(cell.v, shown) ?? { shown }
+}
+
+/** Whether a date format has day, month and year, unlike "mmm-yy". Texts and languages in it don't count. */
+function showsWholeDate(format: string): boolean {
+  const parts = format.replace(/"[^"]*"|\\.|\[[^\]]*\]/g, '').toLowerCase()
+  return ['d', 'm', 'y'].every((part) => parts.includes(part))
 }
 
 /** The digits of a whole number, however the cell is formatted. Null if the number may have lost some of them. */
