@@ -78,9 +78,11 @@ export async function createStudent(
     ...(parent.parentName && parent.parentPhone && parent),
   })
   const { first_name: firstName, surname, date_of_birth: dateOfBirth, admission_number: admissionNumber } = body
+  // Often the only difference between two children of the same name: forms and imports enter the parent's phone here.
+  const { emergency_contact: emergencyContact } = body
   const recognise = {
     in: pagePath('/api/v1/students', body.institute_id, { q: body.display_name ?? `${firstName} ${surname}`.trim() }),
-    like: { firstName, surname, dateOfBirth, admissionNumber },
+    like: { firstName, surname, dateOfBirth, admissionNumber, emergencyContact },
     isUnique: Boolean(admissionNumber),
     checkExistingFirst: Boolean(parent.parentPhone),
     before: namesakes,

@@ -122,6 +122,15 @@ test('an enrollment that got no answer is not called failed, and the next import
   expect(await run(row('Asha'))).toMatchObject({ created: 0, alreadyThere: 1, issues: [] })
 })
 
+test('a student whose answer was lost is not overwritten by the next one of the same name', async () => {
+  const unknown = { dateOfBirth: '' }
+  await loseConnectionAfterPost('/students', () => run(row('Asha', unknown)))
+  const [first] = imported()
+  const second = await run(row('Asha', { ...unknown, parentPhone: '9000012345', address: '9 Mill Lane' }))
+  expect(second).toMatchObject({ created: 1, issues: [] })
+  expect(imported()).toMatchObject([first, { address: '9 Mill Lane', emergencyContact: '9000012345' }])
+})
+
 test('one incomplete record does not stop the import', async () => {
   for (const list of ['/students', '/parents', '/classes', '/sections', '/enrollments']) school.gaps.add(list)
   expect(await run(row('Asha'))).toMatchObject({ created: 1, issues: [] })
