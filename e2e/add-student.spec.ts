@@ -95,6 +95,31 @@ test('without network the form keeps its values, and no student turns up later',
   await expect(page.getByText('No students found')).toBeVisible()
 })
 
+test('after a lost answer, the restored form accepts the roll number that the child already has', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/students')
+  await openForm(page)
+  await enterChild(page, 'Ojas', '507')
+  await enterParent(page, 'Mitra Zutshi', '9845012349')
+  await page.route('**/api/v1/enrollments', async (route) => {
+    await route.fetch()
+    await page.context().setOffline(true)
+    await route.abort()
+  })
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page.getByText('Ojas Zutshi is saved, but perhaps not in the class yet')).toBeVisible()
+
+  await page.context().setOffline(false)
+  await page.unrouteAll()
+  page.on('dialog', (question) => void question.accept())
+  await page.reload()
+  await openForm(page)
+  await expect(page.getByPlaceholder('Next free: 508')).toHaveValue('507')
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page.getByText('Ojas Zutshi created · assigned to Class 1 A')).toBeVisible()
+})
+
 test('when a colleague activates the next year meanwhile, the untouched class has to be chosen again', async ({
   openAs,
 }) => {

@@ -23,8 +23,8 @@ export interface CreateAttempt {
    */
   sent?: { recognise: KnownPlace; body: unknown }
   /**
-   * The record that the attempt has made, and the fields corrected in it since. After a correction, the record may no
-   * longer match `sent`, and if the answer was lost, it is unknown which value it has.
+   * The record that the attempt has made, once it is known, and the fields corrected in it since. After a correction, the
+   * record may no longer match `sent`, and if the answer was lost, it is unknown which value it has.
    */
   made?: { id: string; corrected: string[] }
 }
@@ -107,7 +107,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
   keep(next)
   try {
     const made = await send().catch((error: unknown) => settle(create, next, error))
-    if (!memory.isOfForm) keep()
+    keep(memory.isOfForm ? { ...next, made: { id: (made as FoundRecord).id, corrected: [] } } : undefined)
     if (before && !recognise.isDuplicateHandled && !recognise.isUnique && create.onDuplicate)
       scheduleIdleTask(() => void lookForDuplicate(create, before))
     return made
@@ -157,9 +157,9 @@ async function withChanges<Result>(
     ([name, value = null]) =>
       corrected.includes(name) || JSON.stringify(value) !== JSON.stringify(before[name] ?? null),
   )
-  if (changes.length === 0) return made
   const { id } = made as FoundRecord
   memory.keep({ ...attempt, made: { id, corrected: changes.map(([name]) => name) } })
+  if (changes.length === 0) return made
   try {
     const current = await correct(id, Object.fromEntries(changes))
     return { ...made, ...(current as Partial<Result>) }

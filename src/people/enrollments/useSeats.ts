@@ -1,11 +1,10 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
-import type { Seat } from './roster.ts'
+import { type EnrollmentDto, useEnrollmentsListQuery } from '../../data/academics/enrollments.ts'
 
-const NOBODY: Seat[] = []
+const NOBODY: EnrollmentDto[] = []
 
 /** The enrollments of an academic year, for `rollNoRefusal`. Empty while loading. */
-export function useSeats(instituteId: Uuid, academicYearId: Uuid | undefined): readonly Seat[] {
+export function useSeats(instituteId: Uuid, academicYearId: Uuid | undefined): readonly EnrollmentDto[] {
   const { data } = useEnrollmentsListQuery(instituteId, { academicYearId }, Boolean(academicYearId))
   return data?.items ?? NOBODY
 }

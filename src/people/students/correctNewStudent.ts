@@ -1,33 +1,47 @@
 import type { ApiClient } from '../../core/api/client.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isSamePhone } from '../../core/format/phone.ts'
+import { listEnrollments } from '../../data/academics/enrollments.ts'
 import { getParent, listAllParents } from '../../data/people/parents.ts'
 import { getStudentGuardians, type StudentDto } from '../../data/people/students.ts'
+import { type EnrollmentCreateInput, updateEnrollment } from '../enrollmentWrites.ts'
 import { createParent, createParentLink, deleteParentLink, updateParent } from '../parentWrites.ts'
 
-interface Guardian {
+/** What the form says about the student's parent and class. */
+interface Wanted {
   instituteId: Uuid
-  name: string
-  phone: string
+  guardian: { name: string; phone: string }
+  seat: Pick<EnrollmentCreateInput, 'academicYearId' | 'classId' | 'sectionId' | 'rollNo'>
 }
 
 /**
  * Sends what was changed in the form to a student whom an earlier attempt has created. `changes` are fields of the
- * body. The service takes the parent's name and phone only with a new student, so they are corrected separately.
+ * body. The service takes the parent's name and phone only with a new student, so they are corrected separately. So is
+ * the enrollment, if the attempt has got that far.
  */
 export async function correctNewStudent(
   studentId: Uuid,
   changes: Record<string, unknown>,
-  guardian: Guardian,
+  wanted: Wanted,
   client: ApiClient,
 ): Promise<Partial<StudentDto>> {
   const { parent_name, parent_phone, ...fields } = changes
   const student = Object.keys(fields).length > 0 && (await client.patch(`/api/v1/students/${studentId}`, fields))
-  if (parent_name ?? parent_phone) await correctGuardian(studentId, guardian, client)
+  if (parent_name ?? parent_phone) await correctGuardian(studentId, wanted, client)
+  const isMoved = 'class_label' in changes || 'section_label' in changes
+  if (isMoved || 'roll_no' in changes) await correctSeat(studentId, isMoved, wanted, client)
   return { ...(student as Partial<StudentDto>) }
 }
 
-async function correctGuardian(studentId: Uuid, { instituteId, name, phone }: Guardian, client: ApiClient) {
+async function correctSeat(studentId: Uuid, isMoved: boolean, { instituteId, seat }: Wanted, client: ApiClient) {
+  const { academicYearId, ...changes } = seat
+  const [current] = await listEnrollments({ instituteId, academicYearId, studentId, status: 'active' }, client)
+  // If a colleague has enrolled the student in another section, the number was not meant for that one.
+  if (current && (isMoved || current.sectionId === seat.sectionId)) await updateEnrollment(current.id, changes, client)
+}
+
+async function correctGuardian(studentId: Uuid, { instituteId, guardian }: Wanted, client: ApiClient) {
+  const { name, phone } = guardian
   const [linked] = await getStudentGuardians(studentId, client)
   const known = (await listAllParents({ instituteId, q: phone }, client)).find((parent) =>
     isSamePhone(parent.phone, phone),

@@ -41,8 +41,9 @@ export async function createEnrolledStudent(
   memory?: CreateMemory,
 ): Promise<StudentDto> {
   const { instituteId, rollNo, parentName = '', parentPhone = '' } = student
-  const guardian = { instituteId, name: parentName, phone: parentPhone }
   const { academicYearId, classId, sectionId, classLabel, sectionLabel } = place
+  const guardian = { name: parentName, phone: parentPhone }
+  const wanted = { instituteId, guardian, seat: { academicYearId, classId, sectionId, rollNo } }
   const created = await createStudent(
     {
       ...student,
@@ -55,7 +56,7 @@ export async function createEnrolledStudent(
     client,
     {
       memory,
-      correct: (id, changes) => correctNewStudent(id, changes, guardian, client),
+      correct: (id, changes) => correctNewStudent(id, changes, wanted, client),
       afterwards: 'must still be enrolled',
     },
   )

@@ -51,11 +51,13 @@ export function AddStudentFormDialog({
   const keptAs = `student ${instituteId}`
   const memory = useCreateMemory(keptAs)
   const seats = useSeats(instituteId, sectionOptions[0]?.academicYearId)
+  // An earlier attempt may have enrolled the student, whose own number is not taken.
+  const seatsOfOthers = seats.filter(({ studentId }) => studentId !== memory.attempt?.made?.id)
 
   function errorsOf(student: AddStudentForm) {
     const errors = studentErrors(withKnownPlace(student, classOptions))
     const { section: sectionId, rollNo } = student
-    return { ...errors, rollNo: errors.rollNo || rollNoRefusal(seats, { sectionId, rollNo }) }
+    return { ...errors, rollNo: errors.rollNo || rollNoRefusal(seatsOfOthers, { sectionId, rollNo }) }
   }
 
   async function send(student: AddStudentForm) {

@@ -23,16 +23,16 @@ const form = {
   address: '4 Temple Road',
 }
 
-function addOttilie(changes: Partial<AddStudentForm> = {}, memory?: CreateMemory) {
+function addOttilie(changes: Partial<AddStudentForm> = {}, memory?: CreateMemory, sectionLabel = 'A') {
   const { world, instituteId } = school
   const [year] = world.academicYears.where({ instituteId, status: 'active' })
-  const [section] = world.sections.where({ academicYearId: year!.id })
+  const section = world.sections.where({ academicYearId: year!.id }).find(({ name }) => name === sectionLabel)
   const place = {
     academicYearId: year!.id,
     classId: section!.classId,
     sectionId: section!.id,
     classLabel: 'Class 1',
-    sectionLabel: 'A',
+    sectionLabel,
   }
   return createAndEnrollStudent(instituteId, { form: { ...form, ...changes }, place, memory })
 }
@@ -101,6 +101,18 @@ describe('after an outage that began while the student was added', () => {
     expect(isPlaced).toBe(true)
     expect(found()).toMatchObject([{ id: student.id }])
     expect(school.world.enrollments.where({ studentId: student.id })).toHaveLength(1)
+  })
+
+  test.each([
+    ['roll number', '42', 'A'],
+    ['section', '41', 'B'],
+  ])('a corrected %s reaches the enrollment that got no answer', async (_, rollNo, sectionLabel) => {
+    await loseAnswer({}, '/enrollments')
+    const { student, isPlaced } = await addOttilie({ rollNo }, memory, sectionLabel)
+    expect(isPlaced).toBe(true)
+    const { enrollments, sections } = school.world
+    const seats = enrollments.where({ studentId: student.id })
+    expect(seats.map((seat) => [seat.rollNo, sections.get(seat.sectionId)?.name])).toEqual([[rollNo, sectionLabel]])
   })
 
   test('a wrong phone number of another family is taken back, and their record stays as it was', async () => {
