@@ -1,5 +1,9 @@
-import { formatWeekday } from '../../core/format/dates.ts'
 import { useToday } from '../../shell/useClock.ts'
+import { WEEKDAYS } from './bellSchedule.ts'
 
 /** Today's weekday in the device's time zone: "Monday". */
-export const useTodayWeekday = () => formatWeekday(useToday())
+export function useTodayWeekday() {
+  // The date is parsed as UTC midnight. `getUTCDay` begins with Sunday, which is the last of `WEEKDAYS`.
+  const day = new Date(useToday()).getUTCDay()
+  return WEEKDAYS.at(day - 1)!
+}

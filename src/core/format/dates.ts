@@ -29,13 +29,15 @@ const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
 
 /** Today in a time zone, by default India. */
 export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
-  // The Canadian date format is "YYYY-MM-DD".
-  return new Intl.DateTimeFormat('en-CA', {
+  const format = new Intl.DateTimeFormat('en', {
     timeZone: timeZone.trim() || DEFAULT_TIME_ZONE,
     year: 'numeric',
     month: '2-digit',
     day: '2-digit',
-  }).format(now)
+  })
+  // Joined here, because the order in which a language writes them depends on the browser's release.
+  const parts = Object.fromEntries(format.formatToParts(now).map(({ type, value }) => [type, value]))
+  return `${parts.year}-${parts.month}-${parts.day}`
 }
 
 /** Today by the device's own clock, or the local day of `date`. */
