@@ -42,8 +42,11 @@ type Point = readonly [x: number, y: number]
 
 const lineThrough = (run: Point[]) => `M${run.map(([x, y]) => `${x} ${y}`).join('L')}`
 const areaBelow = (run: Point[]) => `${lineThrough(run)}L${run.at(-1)![0]} 100L${run[0]![0]} 100Z`
-/** The path of a dot: a line without length, of which only the round ends are visible. */
-const dotAt = ([x, y]: Point) => `M${x} ${y}h0`
+/**
+ * The path of a dot: a line so short that only its round ends are visible. Not of length 0, because Safari would stretch
+ * the ends with the drawing.
+ */
+const dotAt = ([x, y]: Point) => `M${x} ${y}h.001`
 
 /** Returns the points of a line, split into separate runs where a value is missing. */
 function runsOf(values: ChartSeries['values'], axis: AxisRange): Point[][] {
