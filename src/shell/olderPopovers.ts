@@ -29,10 +29,10 @@ openDialogs.subscribe(() => {
   for (const menu of openMenus()) menu.togglePopover(false)
 })
 
-// Runs after the handlers of the dialogs, which leave Escape to an open menu.
+// Runs after the handlers of the dialogs, which close the menus inside them.
 document.addEventListener('keydown', (event) => {
   const menu = openMenus().at(-1)
-  if (event.key !== 'Escape' || !menu) return
+  if (event.key !== 'Escape' || event.defaultPrevented || !menu) return
   event.preventDefault()
   menu.togglePopover(false)
 })

@@ -33,8 +33,8 @@ export function topLayer() {
 }
 
 /**
- * Closes the topmost menu or dialog, for back buttons that the browser doesn't handle itself. Returns whether one was
- * open.
+ * Closes the topmost menu or dialog, for Escape and for back buttons that the browser doesn't handle itself. Returns
+ * whether one was open.
  */
 export function closeTopLayer(): boolean {
   const layer = topLayer()

@@ -46,6 +46,10 @@ test('Escape closes the open list first, then the dialog', async () => {
   )
   await page.getByRole('button', { name: 'Class' }).click()
   await expect.element(page.getByRole('listbox')).toBeVisible()
+  // Safari also cancels the dialog around the list, unless the page has handled the key.
+  const onKeyDown = ({ defaultPrevented }: KeyboardEvent) =>
+    defaultPrevented || dialog.element().dispatchEvent(new Event('cancel', { cancelable: true }))
+  document.addEventListener('keydown', onKeyDown, { once: true })
 
   await userEvent.keyboard('{Escape}')
   await expect.element(page.getByRole('listbox')).not.toBeInTheDocument()

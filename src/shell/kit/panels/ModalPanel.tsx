@@ -1,6 +1,6 @@
 import { type ComponentProps, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
-import { openDialog, openDialogs, topLayer } from '../../appearance/layers.ts'
+import { closeTopLayer, openDialog, openDialogs, topLayer } from '../../appearance/layers.ts'
 import { useEndOfDoubleClick } from './doubleClick.ts'
 import { useEndOfPresses } from './useEndOfPresses.ts'
 import { useRoomAboveKeyboard } from './useRoomAboveKeyboard.ts'
@@ -39,10 +39,12 @@ export function ModalPanel({ className, children, onClose, ...rest }: ModalPanel
       tabIndex={-1}
       className={`tv-layer ${takesOver ? 'tv-layer--steady' : ''}`}
       onKeyDown={(event) => {
-        // Handled here, because the browser would close the dialog on a second Escape without asking.
-        if (event.key !== 'Escape' || topLayer() !== event.currentTarget) return
+        // React also passes the key on to the dialog that rendered this one.
+        if (event.key !== 'Escape' || event.defaultPrevented) return
+        // Handled here, because browsers would close the dialog on a second Escape without asking, and Safari together
+        // with an open menu.
         event.preventDefault()
-        onClose()
+        closeTopLayer()
       }}
       onCancel={(event) => {
         // Cancelling a file chooser inside the dialog sends this event as well.
