@@ -59,8 +59,12 @@ test('a register that is not taken prints empty circles instead of claiming that
 
 test('printed complaints have dates, because "yesterday" is wrong the next day', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/complaints')
-  const ages = page.getByText(/^(yesterday|\d+[mhd] ago)$/)
-  await expect(ages.first()).toBeVisible()
-  await page.evaluate(() => dispatchEvent(new Event('beforeprint')))
-  await expect(ages).toHaveCount(0)
+  const age = /^(yesterday|\d+[mhd] ago)$/m
+  await expect(page.getByText(age).first()).toBeVisible()
+  // Firefox copies the page for printing as soon as the event has been handled.
+  const paper = await page.evaluate(() => {
+    dispatchEvent(new Event('beforeprint'))
+    return document.querySelector('main')!.innerText
+  })
+  expect(paper).not.toMatch(age)
 })

@@ -1,11 +1,13 @@
 import { useSyncExternalStore } from 'react'
+import { flushSync } from 'react-dom'
 
 let isPrinting = false
 
 function subscribe(onChange: () => void) {
   const follow = ({ type }: Event) => {
     isPrinting = type === 'beforeprint'
-    onChange()
+    // Firefox copies the page for printing as soon as the event handlers return.
+    flushSync(onChange)
   }
   window.addEventListener('beforeprint', follow)
   window.addEventListener('afterprint', follow)
