@@ -5,7 +5,8 @@ import { choose, databaseOffline, expectAccessible, press, test } from './suppor
 const pick = (page: Page, teacher: string, status: string) => choose(page, `Status of ${teacher}`, status)
 
 test('two people mark one day, without network too, and each mark arrives', async ({ openAs }) => {
-  const address = `/teacher-attendance?date=${addDays(today(), 1)}`
+  // A day before the stand-in's records, so that nobody is marked yet.
+  const address = `/teacher-attendance?date=${addDays(today(), -400)}`
   const page = await openAs('vidya.hegde', address)
   await press(page, 'All present')
   await expectAccessible(page)
@@ -62,7 +63,7 @@ test('the last day is opened again from the history, and a failed read offers no
   await expect(page.getByRole('button', { name: 'Save draft' })).toHaveCount(0)
 })
 
-test('a page left open overnight goes on with the new day', async ({ openAs }) => {
+test('a page left open overnight goes on with the new day, once no marks are unsaved', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')
   await page.clock.install()
   await page.goto('/teacher-attendance')
@@ -71,4 +72,14 @@ test('a page left open overnight goes on with the new day', async ({ openAs }) =
   const yesterday = await date.inputValue()
   await page.clock.fastForward('24:00:00')
   await expect(date).not.toHaveValue(yesterday)
+
+  const marked = await date.inputValue()
+  await pick(page, 'Abhay Desai', 'Leave')
+  await page.clock.fastForward('24:00:00')
+  await expect(page.getByText('some of its marks are not saved')).toBeVisible()
+  await expect(date).toHaveValue(marked)
+  await expect(page.getByRole('button', { name: 'Status of Abhay Desai' })).toHaveText('Leave')
+  await press(page, 'All present')
+  await press(page, 'Save draft')
+  await expect(date).not.toHaveValue(marked)
 })

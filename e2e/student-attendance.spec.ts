@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { today } from '../standin/kit/time.ts'
+import { addDays, today } from '../standin/kit/time.ts'
 import { changesSent, chooseSection, databaseOffline, expectAccessible, test } from './support.ts'
 
 // Pass the date, because near midnight the page's default is the day in UTC, but the stand-in's registers are for the
@@ -37,6 +37,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   await page.context().setOffline(true)
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Submit attendance' }).click()
+  await expect(page.getByText('Marks cannot be edited after submit.')).toBeVisible()
   await page.getByRole('button', { name: 'Confirm' }).click()
   await expect(page.getByText('They will be sent as a draft when you are back online')).toBeVisible()
   await student(page, 4).click()
@@ -103,4 +104,30 @@ test('a coordinator sees only the assigned sections, and marks them offline', as
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Attendance draft saved')).toBeVisible()
   await expect(page.getByText('2 absent', { exact: true })).toBeVisible()
+})
+
+test('a register with unsaved marks stays on its day overnight, and a day to come cannot be submitted', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde')
+  await page.clock.install()
+  await page.goto('/student-attendance')
+  const date = page.getByLabel('Attendance date')
+  await chooseSection(page, 'Class 8', 'A')
+  // Go on to a day without registers in the stand-in.
+  await page.clock.fastForward('48:00:00')
+  await expect(page.getByText('Not taken', { exact: true })).toBeVisible()
+  const day = await date.inputValue()
+  await student(page, 3).click()
+  await page.clock.fastForward('24:00:00')
+  await expect(page.getByText('some of its marks are not saved')).toBeVisible()
+  await expect(date).toHaveValue(day)
+  await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(date).not.toHaveValue(day)
+
+  await page.goto(`/student-attendance?date=${addDays(today(), 7)}`)
+  await chooseSection(page, 'Class 8', 'A')
+  await expect(page.getByText('This day is still to come.')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Submit attendance' })).toBeDisabled()
 })

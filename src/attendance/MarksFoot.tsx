@@ -1,8 +1,11 @@
 import type { ReactNode } from 'react'
+import type { DateKey } from '../core/format/dates.ts'
 import { Button } from '../shell/kit/Button.tsx'
+import { useServiceDay } from '../shell/useClock.ts'
 import { WriteButton } from '../shell/writes/WriteButton.tsx'
 
 interface MarksFootProps {
+  date: DateKey
   absent: number
   submitLabel: string
   /** Marks can still be changed. */
@@ -18,7 +21,10 @@ interface MarksFootProps {
 
 /** Footer of a list to be marked. It is sticky, so its buttons stay within reach in a long list. */
 export function MarksFoot(props: MarksFootProps) {
-  const { absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
+  const { date, absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
+  // Submitted too early, the day's real attendance could never be taken. The day in India begins before the one in UTC,
+  // so the day that the page suggests can always be submitted.
+  const isToCome = date > useServiceDay()
   return (
     <div className="tv-card-foot">
       {children}
@@ -31,11 +37,14 @@ export function MarksFoot(props: MarksFootProps) {
       {isOpen && (
         <div className="tv-card-foot__actions">
           <span className="tv-number tv-strong">{absent} absent</span>
+          {isToCome && (
+            <span className="tv-text-small tv-muted">This day is still to come. It cannot be submitted yet.</span>
+          )}
           <span className="tv-btn-group">
             <Button type="button" variant="outline" disabled={busy} onClick={onSave}>
               Save draft
             </Button>
-            <WriteButton variant="primary" loading={busy} onClick={onSubmit}>
+            <WriteButton variant="primary" disabled={isToCome} loading={busy} onClick={onSubmit}>
               {submitLabel}
             </WriteButton>
           </span>

@@ -7,11 +7,12 @@ import { CascadingFiltersMenu } from '../shell/kit/filters/CascadingFiltersMenu.
 import { listFilters } from '../shell/kit/filters/filterGroups.ts'
 import { PageToolbar } from '../shell/kit/filters/PageToolbar.tsx'
 import { AddressSearchInput } from '../shell/search/AddressSearchInput.tsx'
-import { useUtcToday } from '../shell/useClock.ts'
-import { StaffDayRegister } from './staff/StaffDayRegister.tsx'
+import { draftOfStaffDay, StaffDayRegister } from './staff/StaffDayRegister.tsx'
 import { StaffHistory } from './staff/StaffHistory.tsx'
 import { StaffOverview } from './staff/StaffOverview.tsx'
 import { DEPARTMENT_OPTIONS } from './staff/staffOverview.ts'
+import { UnsavedDayNotice } from './UnsavedDayNotice.tsx'
+import { useMarkingDay } from './useMarkingDay.ts'
 import './staff/staff.css'
 
 const VIEWS = [
@@ -25,8 +26,8 @@ const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
-  const today = useUtcToday()
-  const date = filters.date || today
+  const markingDay = useMarkingDay((day) => [draftOfStaffDay(instituteId, day)])
+  const date = filters.date || markingDay
 
   return (
     <AppShell eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
@@ -62,6 +63,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             />
           )}
         </PageToolbar>
+        {view === 'mark' && !filters.date && <UnsavedDayNotice day={date} />}
         {view === 'mark' && <StaffDayRegister key={date} instituteId={instituteId} date={date} search={filters.q} />}
         {view === 'overview' && (
           <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />

@@ -119,6 +119,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
         ))}
       </div>
       <MarksFoot
+        date={place.date}
         absent={absent}
         submitLabel="Submit attendance"
         isOpen={isOpen && total > 0}

@@ -25,11 +25,9 @@ export function SubmitQuestion({
   return (
     <ConfirmDialog
       title={register ? 'Submit draft?' : 'Submit attendance?'}
-      subtitle={
-        register
-          ? 'Submit this draft register. Marks cannot be edited after submit.'
-          : `Create and submit the register for ${slot.slotLabel}.`
-      }
+      subtitle={`${
+        register ? 'Submit this draft register.' : `Create and submit the register for ${slot.slotLabel}.`
+      } Marks cannot be edited after submit.`}
       confirmLabel="Confirm"
       onConfirm={onConfirm}
       onClose={onClose}

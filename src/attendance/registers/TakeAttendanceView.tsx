@@ -8,9 +8,11 @@ import { useClassOptions } from '../../data/classes/useClassOptions.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
-import { useUtcToday } from '../../shell/useClock.ts'
+import { UnsavedDayNotice } from '../UnsavedDayNotice.tsx'
+import { useMarkingDay } from '../useMarkingDay.ts'
 import { type AttendanceFilters, AttendanceFiltersBar } from './AttendanceFiltersBar.tsx'
 import { classesWithOwnSections, takesRegisters, withInactiveSections } from './ownSections.ts'
+import { draftOfSection } from './RegisterSheet.tsx'
 import { SectionDay } from './SectionDay.tsx'
 import { SectionsOfDay } from './SectionsOfDay.tsx'
 import './registers.css'
@@ -25,8 +27,8 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const access = useApiAccess()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
-  const today = useUtcToday()
-  const date = filters.date || today
+  const markingDay = useMarkingDay((day) => catalogue.sections.map(({ id }) => draftOfSection(id, day)))
+  const date = filters.date || markingDay
   const classes = useMemo(
     () => classesWithOwnSections(withInactiveSections(classOptions, catalogue.sections), access),
     [classOptions, catalogue, access],
@@ -45,6 +47,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
         disabled={!isLoaded}
         onChange={setFilters}
       />
+      {!filters.date && <UnsavedDayNotice day={date} />}
       {instituteId && level && section ? (
         <SectionDay
           key={`${section.id} ${date}`}

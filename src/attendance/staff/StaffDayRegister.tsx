@@ -28,6 +28,8 @@ import { useStaffDayWrites } from './useStaffDayWrites.ts'
 
 const NO_MARKS: TypedMarks = {}
 
+export const draftOfStaffDay = (instituteId: Uuid | null, date: DateKey) => `staff-attendance ${instituteId} ${date}`
+
 interface StaffDayRegisterProps {
   instituteId: Uuid | null
   date: DateKey
@@ -35,7 +37,7 @@ interface StaffDayRegisterProps {
 }
 
 export function StaffDayRegister({ instituteId, date, search }: StaffDayRegisterProps) {
-  const [typed, setTyped] = useDraft(`staff-attendance ${instituteId} ${date}`, NO_MARKS)
+  const [typed, setTyped] = useDraft(draftOfStaffDay(instituteId, date), NO_MARKS)
   const { list, day, isWaiting } = useStaffDay(instituteId, date, typed)
   const { busy, save, reopen } = useStaffDayWrites()
   const { guardWriteAction } = useWriteGuard()
@@ -140,6 +142,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
         {(found) => <StaffMarkList rows={found} onMark={isOpen && !busy ? markOne : undefined} />}
       </ListPanel>
       <MarksFoot
+        date={date}
         absent={counts.absent}
         submitLabel="Submit day"
         isOpen={isOpen}
