@@ -25,11 +25,12 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
   const { year, month, day } = shownDate(filters.date, today)
   const { list, entries } = useCalendar(instituteId, year)
   const { guardWriteAction } = useWriteGuard()
-  const [open, setOpen] = useState<{ date: DateKey; entry?: CalendarListItem } | null>(null)
+  /** The open dialog. Without a date, it suggests today, even if it stays open overnight. */
+  const [open, setOpen] = useState<{ date: DateKey | null; entry?: CalendarListItem } | null>(null)
   const canWrite = instituteId !== null
 
   const show = (date: string) => setFilters({ date })
-  const add = (date: DateKey) => guardWriteAction(() => setOpen({ date }))
+  const add = (date: DateKey | null) => guardWriteAction(() => setOpen({ date }))
 
   return (
     <AppShell
@@ -39,7 +40,7 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
       titleActions={<CalendarViewSwitch year={year} month={month} currentMonth={today.slice(0, 7)} onShow={show} />}
       actions={
         canWrite && (
-          <Button type="button" variant="primary" onClick={() => add(day ?? today)}>
+          <Button type="button" variant="primary" onClick={() => add(day)}>
             <Plus aria-hidden="true" /> Add date
           </Button>
         )
@@ -72,7 +73,14 @@ export const component = institutePage({ date: '' }, function CalendarPage({ ins
           onEdit={(entry) => guardWriteAction(() => setOpen({ date: day, entry }))}
         />
       )}
-      {instituteId && open && <CalendarDateDialog instituteId={instituteId} {...open} onClose={() => setOpen(null)} />}
+      {instituteId && open && (
+        <CalendarDateDialog
+          instituteId={instituteId}
+          entry={open.entry}
+          date={open.date ?? today}
+          onClose={() => setOpen(null)}
+        />
+      )}
     </AppShell>
   )
 })

@@ -8,6 +8,7 @@ import { institutePage } from '../shell/frame/institutePage.tsx'
 import { useListRows } from '../shell/kit/lists/listRows.ts'
 import { PageStack } from '../shell/kit/PageStack.tsx'
 import { RefreshButton } from '../shell/refresh/RefreshButton.tsx'
+import { useUtcToday } from '../shell/useClock.ts'
 import { ExportFilters } from './reports/ExportFilters.tsx'
 import { ReportCatalog } from './reports/ReportCatalog.tsx'
 import { ReportCategories } from './reports/ReportCategories.tsx'
@@ -19,10 +20,10 @@ const OPEN_JOB_POLL_MS = 2500
 export const component = institutePage({ category: 'all', module: 'all' }, function ReportsPage(page) {
   const { instituteId, filters, setFilters } = page
   const scopeId = useId()
+  const today = useUtcToday()
   const scope = useFormValues<ExportScope>({
     id: scopeId,
-    // Calculated on each render, so that a page left open overnight exports up to the new day.
-    start: { ...defaultExportRange(), academicYearId: '' },
+    start: { ...defaultExportRange(today), academicYearId: '' },
     rules: exportErrors,
     busy: false,
   })

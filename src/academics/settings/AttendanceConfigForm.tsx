@@ -49,11 +49,14 @@ interface AttendanceConfigFormProps {
 
 /** Saves the rules as a new version. Existing versions never change. */
 export function AttendanceConfigForm({ instituteId, versions, targets }: AttendanceConfigFormProps) {
+  /** The values saved last, often right for the next version too. Their date is empty if it was today. */
   const [saved, setSaved] = useState<ConfigValues | null>(null)
   const proposedOwner = useProposedOwner(instituteId)
   const today = useUtcToday()
   const form = useForm({
-    blank: saved ?? valuesInForce(versions, proposedOwner, today),
+    blank: saved
+      ? { ...saved, effectiveFrom: saved.effectiveFrom || today }
+      : valuesInForce(versions, proposedOwner, today),
     rules: ({ scope, classCodes, sectionCodes, effectiveFrom }) => ({
       classCodes: scope === 'class' && classCodes.length === 0 && 'Select at least one class for Class scope.',
       sectionCodes:
@@ -66,7 +69,7 @@ export function AttendanceConfigForm({ instituteId, versions, targets }: Attenda
       const { method, owner, effectiveFrom } = values
       const input = { instituteId, method, owner, scope, effectiveFrom, ...targeted }
       const version = await createAttendanceConfigVersion(input)
-      setSaved(values)
+      setSaved({ ...values, effectiveFrom: effectiveFrom === today ? '' : effectiveFrom })
       return version
     },
     changes: ['attendance'],

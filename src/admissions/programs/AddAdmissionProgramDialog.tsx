@@ -9,8 +9,6 @@ import { OfferFields } from './OfferFields.tsx'
 import { blankOffer, newOffer } from './offerForm.ts'
 import { createAdmissionProgram } from './programWrites.ts'
 
-const BLANK_PROGRAM = { ...blankOffer(40), description: '', publishNow: true }
-
 interface AddAdmissionProgramDialogProps {
   instituteId: Uuid
   onClose: () => void
@@ -18,7 +16,7 @@ interface AddAdmissionProgramDialogProps {
 
 export function AddAdmissionProgramDialog({ instituteId, onClose }: AddAdmissionProgramDialogProps) {
   const form = useForm({
-    blank: BLANK_PROGRAM,
+    blank: { ...blankOffer(40), description: '', publishNow: true },
     rules: ({ name }) => ({ name: !name.trim() && 'Program name is required' }),
     send: ({ description, publishNow, ...offer }) =>
       createAdmissionProgram({ instituteId, ...newOffer(offer), description: textOrNull(description), publishNow }),

@@ -21,10 +21,11 @@ const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
  *   calendar, diaries, birthdays and certificates.
  * - `toUtcDateKey`, the day in UTC: records that the service dates in UTC, which are attendance, payments, enrollments,
  *   exams and reports. In India, it changes at 5:30 in the morning.
- * - `todayInTimeZone`, the day in India on any device: buses, which run by the service's time zone.
+ * - `todayInTimeZone`, the day in India on any device: buses, which run by the service's time zone, and the last day
+ *   whose attendance can be submitted.
  *
  * Components use `useToday`, `useUtcToday` and `useServiceDay` of `shell/useClock.ts` instead, because pages stay open
- * overnight.
+ * overnight. In a form's initial values, such a date follows the day until the user chooses another.
  */
 
 /** Today in a time zone, by default India. */

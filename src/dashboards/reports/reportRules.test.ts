@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { toUtcDateKey } from '../../core/format/dates.ts'
 import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import {
   defaultExportRange,
@@ -39,6 +40,6 @@ test('the newest job decides, in whatever order they come', () => {
 
 test('the default export range is the UTC month, whatever the time zone', () => {
   // This moment is already in July in India.
-  const range = defaultExportRange(new Date('2026-06-30T20:00:00Z'))
+  const range = defaultExportRange(toUtcDateKey(new Date('2026-06-30T20:00:00Z')))
   expect(range).toEqual({ fromDate: '2026-06-01', toDate: '2026-06-30' })
 })

@@ -1,4 +1,4 @@
-import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
+import type { DateKey } from '../../core/format/dates.ts'
 import type { ReportCatalogItem, ReportJob } from '../../data/dashboards/reports.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
 
@@ -86,7 +86,4 @@ export const exportErrors = ({ fromDate, toDate }: ExportScope): FieldErrors<Exp
 })
 
 /** From the first day of the current month to today. */
-export function defaultExportRange(now = new Date()) {
-  const toDate = toUtcDateKey(now)
-  return { fromDate: `${toDate.slice(0, 7)}-01`, toDate }
-}
+export const defaultExportRange = (today: DateKey) => ({ fromDate: `${today.slice(0, 7)}-01`, toDate: today })

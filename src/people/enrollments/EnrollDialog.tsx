@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { isConflictError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { toUtcDateKey } from '../../core/format/dates.ts'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -13,6 +12,7 @@ import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
+import { useUtcToday } from '../../shell/useClock.ts'
 import { createEnrollment } from '../enrollmentWrites.ts'
 import { StudentLinkPicker } from '../students/StudentLinkPicker.tsx'
 import { rollNoRefusal, type SectionChoice } from './roster.ts'
@@ -50,8 +50,9 @@ export function EnrollDialog({
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
   const seats = useSeats(instituteId, academicYearId)
+  const today = useUtcToday()
   const form = useForm({
-    blank: { studentId: '', sectionId, rollNo: nextRollNumber, enrolledOn: toUtcDateKey() },
+    blank: { studentId: '', sectionId, rollNo: nextRollNumber, enrolledOn: today },
     rules: (values) => ({
       studentId: !values.studentId && 'Choose a student.',
       sectionId: !sections.some(({ value }) => value === sectionId) && 'Choose a section.',
