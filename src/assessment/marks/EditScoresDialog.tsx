@@ -44,6 +44,13 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
    */
   const [isRestored] = useState(form.isChanged)
 
+  // Chosen once, so that no line disappears after marks were typed into it.
+  const [hidden] = useState(() => {
+    const rows = students.filter((row) => row.isLeftOver && changedScores([row], form.values).length === 0)
+    return new Set(rows.map(({ enrollmentId }) => enrollmentId))
+  })
+  const rows = students.filter(({ enrollmentId }) => !hidden.has(enrollmentId))
+
   async function saveScores(values: ScoreValues) {
     const scores = changedScores(students, values)
     const maxMarks = values.maxMarks === sheet.maxMarks ? undefined : (values.maxMarks ?? undefined)
@@ -74,7 +81,7 @@ export function EditScoresDialog({ sheet, onClose }: EditScoresDialogProps) {
       <Field label="Max marks" required error={form.errors.maxMarks} className="tv-w-sm">
         <NumberField {...form.field('maxMarks')} min={1} decimals={2} />
       </Field>
-      <ScoreGrid ref={takeFieldFocus} form={form} rows={students} hasParts={hasParts} />
+      <ScoreGrid ref={takeFieldFocus} form={form} rows={rows} hasParts={hasParts} />
     </ScoresDialog>
   )
 }

@@ -11,7 +11,7 @@ export function ScoresTable({ sheet: { maxMarks, students } }: { sheet: MarksEnt
   return (
     <EntryGrid
       label="Scores"
-      rows={students}
+      rows={students.filter(({ isLeftOver }) => !isLeftOver)}
       rowKey={({ enrollmentId }) => enrollmentId}
       rowNumber={({ rollNo }) => rollNo}
       rowName={({ name }) => name}

@@ -29,6 +29,10 @@ export interface EnrollmentDto {
   withdrawnOn: DateKey | null
 }
 
+/** Whether the student has left during the year. The other enrollments last until its end. */
+export const hasLeftEarly = ({ status }: Pick<EnrollmentDto, 'status'>) =>
+  status === 'transferred' || status === 'dropped_out'
+
 /** An enrollment with the names of its class and section. */
 export interface EnrollmentListItem extends EnrollmentDto {
   classLabel: string

@@ -84,6 +84,24 @@ test('a student who moves to another section keeps the name in published marks',
 })
 
 test.each([
+  ['an empty line is hidden', {}, true],
+  ['marks stay', { internalMarks: 0 }, false],
+  ['nothing is hidden while the roster cannot be read', {}, false, 'Down'],
+])('after a student has left the section of an open sheet, %s', async (_, marks, isLeftOver, failure?: string) => {
+  const { world, instituteId } = school
+  const entry = world.marksEntries.where({ instituteId, status: 'pending' }).at(-1)!
+  const [first, ...others] = entry.scores
+  const score = { ...first!, marks: null, internalMarks: null, externalMarks: null, ...marks }
+  world.marksEntries.add({ ...entry, scores: [score, ...others] })
+  const { classId } = world.enrollments.get(score.enrollmentId)!
+  const section = world.sections.where({ classId }).find(({ id }) => id !== entry.sectionId)!
+  world.enrollments.change(score.enrollmentId, { sectionId: section.id })
+  if (failure) await school.failNext('/enrollments', 500, failure)
+  const { sheet } = await loadMarksSheet(entry.id)
+  expect(sheet!.students.filter((row) => row.isLeftOver)).toHaveLength(isLeftOver ? 1 : 0)
+})
+
+test.each([
   ['pending', 1],
   ['submitted', 0],
 ] as const)('who joined after a %s sheet was made gets %i line', async (status, lines) => {

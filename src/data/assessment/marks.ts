@@ -16,7 +16,7 @@ import {
   instituteQuery,
   recordQuery,
 } from '../../core/query/useAdminQuery.ts'
-import { type EnrollmentDto, listEnrollments } from '../academics/enrollments.ts'
+import { type EnrollmentDto, hasLeftEarly, listEnrollments } from '../academics/enrollments.ts'
 import { type SubjectDto, subjectCatalogueQuery } from '../academics/subjects.ts'
 import { type ById, byId } from '../byId.ts'
 import { type ClassDto, classCatalogueQuery, NO_CLASSES, type SectionDto } from '../classes/classes.ts'
@@ -27,6 +27,7 @@ import {
   loadForInstitute,
   loadMappedList,
   rowsOrEmpty,
+  rowsOrNull,
 } from '../loading.ts'
 import { readStudents, type StudentListItem } from '../people/students.ts'
 import { type TeacherListItem, teacherDirectoryQuery } from '../people/teachers.ts'
@@ -79,6 +80,8 @@ export interface MarksEntryDto {
 export interface MarksScoreItem extends MarksScoreDto {
   rollNo: string
   name: string
+  /** The student has left the section without any marks on this sheet, so the line is hidden. */
+  isLeftOver?: boolean
 }
 
 /** A sheet with the names of its exam, subject, class and teacher. */
@@ -284,20 +287,29 @@ export async function countExamSheets(instituteId: Uuid, examId: Uuid): Promise<
 export async function loadMarksSheet(entryId: Uuid | null, instituteId: Uuid | null = null): Promise<MarksSheetResult> {
   return loadRecord('Mark entry', entryId, { sheet: null }, async (id) => {
     const entry = ownRecord(await getMarksEntry(id), instituteId)
-    const [lookups, enrollments] = await Promise.all([
+    const [lookups, roster] = await Promise.all([
       loadMarksLookups(entry.instituteId),
-      rowsOrEmpty(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
+      rowsOrNull(listEnrollments({ instituteId: entry.instituteId, sectionId: entry.sectionId })),
     ])
+    const enrollments = roster ?? []
     const enrollmentsById = byId(enrollments)
     const moved = entry.scores.filter(({ enrollmentId }) => !enrollmentsById.has(enrollmentId))
     const movedIds = moved.map(({ studentId }) => studentId)
     const movedById = byId(await readStudents(entry.instituteId, movedIds))
     const scores = [...entry.scores, ...missingScores(entry, enrollments)]
     const sheet = marksEntryDtoToItem({ ...entry, scores }, { ...lookups, enrollmentsById, movedById })
-    const students = sheet.students.toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
+    const present = new Set(enrollments.filter((seat) => !hasLeftEarly(seat)).map((seat) => seat.id))
+    // Published marks stay as they were. Without the roster, nobody knows who has left.
+    const mayHide = roster !== null && entry.status !== 'published'
+    const students = sheet.students
+      .toSorted((a, b) => inNumericOrder(a.rollNo, b.rollNo))
+      .map((row) => ({ ...row, isLeftOver: mayHide && !present.has(row.enrollmentId) && !hasMarks(row) }))
     return { sheet: { ...sheet, students } }
   })
 }
+
+const hasMarks = ({ marks, internalMarks, externalMarks }: MarksScoreDto) =>
+  [marks, internalMarks, externalMarks].some((mark) => mark !== null)
 
 /** Empty scores for students who joined the section after the sheet was created, as long as scores can be entered. */
 function missingScores({ status, scores }: MarksEntryDto, enrollments: readonly EnrollmentDto[]): MarksScoreDto[] {

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { AcademicYearStatus } from '../academics/academicYears.ts'
-import type { EnrollmentListItem } from '../academics/enrollments.ts'
+import { type EnrollmentListItem, hasLeftEarly } from '../academics/enrollments.ts'
 import { inClassOrder } from '../classes/classNames.ts'
 import type { StudentListItem } from '../people/students.ts'
 import { feeClassKey } from './feeClassLabels.ts'
@@ -65,7 +65,7 @@ export function inClassesOf(
     if (status === 'active' && student.classLabel) return student
     const place = places.get(student.id)
     const { classLabel = null, sectionLabel = null, rollNo = null } = place ?? {}
-    const hasLeft = place?.status === 'transferred' || place?.status === 'dropped_out'
+    const hasLeft = place !== undefined && hasLeftEarly(place)
     return { ...student, classLabel, sectionLabel, rollNo, hasLeft }
   })
 }

@@ -6,6 +6,7 @@ import {
   type EnrollmentListItem,
   type EnrollmentStatus,
   enrollmentStatusLabel,
+  hasLeftEarly,
 } from '../../data/academics/enrollments.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassRecords, classLabelForSection, type SectionDto } from '../../data/classes/classes.ts'
@@ -109,8 +110,6 @@ export function searchRoster(rows: EnrollmentListItem[], text: string): Enrollme
 /** The fields of an enrollment that roll number checks need. */
 export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'studentName' | 'status'>
 
-/** Whether the enrollment keeps its roll number. Students who leave during the year free theirs. */
-const isHeld = ({ status }: Pick<Seat, 'status'>) => status !== 'transferred' && status !== 'dropped_out'
 /** The roll number in a form for comparing: "07" and "7" are the same number. */
 export const bareRollNo = (rollNo: string | null) =>
   (rollNo ?? '')
@@ -120,15 +119,18 @@ export const bareRollNo = (rollNo: string | null) =>
 
 type WantedSeat = Pick<Seat, 'sectionId' | 'rollNo'> & Partial<Pick<Seat, 'id' | 'status'>>
 
-/** Why the student can't have the roll number, or null. `seats` must include all enrollments of the section. */
+/**
+ * Why the student can't have the roll number, or null. Students who leave during the year free theirs. `seats` must
+ * include all enrollments of the section.
+ */
 export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): string | null {
   const { id, sectionId, rollNo, status = 'active' } = wanted
   const isSame = (seat: Seat) =>
-    isHeld(seat) && seat.sectionId === sectionId && bareRollNo(seat.rollNo) === bareRollNo(rollNo)
+    !hasLeftEarly(seat) && seat.sectionId === sectionId && bareRollNo(seat.rollNo) === bareRollNo(rollNo)
   const holders = seats.filter(isSame)
   // Old duplicate numbers must not block other changes to the enrollment.
   const isOwn = holders.some((seat) => seat.id === id)
-  if (!isHeld({ status }) || isOwn || !holders[0]) return null
+  if (hasLeftEarly({ status }) || isOwn || !holders[0]) return null
   return `Roll number ${rollNo.trim()} is taken by ${holders[0].studentName}.`
 }
 
