@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, serviceOf, test } from './support.ts'
+import { activateNextYear, choose, expectAccessible, test } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()
@@ -18,13 +18,6 @@ async function enterParent(page: Page, name: string, phone: string) {
   await page.getByLabel('Parent name').fill(name)
   await page.getByLabel('Parent phone').fill(phone)
   await page.getByLabel('Address').fill('4 Temple Road')
-}
-
-/** As a colleague does in another browser. */
-async function activateNextYear(page: Page) {
-  const { update, get, instituteId } = await serviceOf(page)
-  const years: { id: string; status: string }[] = await get(`/academic-years?institute_id=${instituteId}`)
-  await update(`/academic-years/${years.find(({ status }) => status === 'upcoming')!.id}`, { status: 'active' })
 }
 
 test('two sisters are added one after the other, and their mother appears among the parents', async ({ openAs }) => {

@@ -134,6 +134,13 @@ export async function serviceOf(page: Page) {
   }
 }
 
+/** Activates the next academic year, as a colleague does in another browser. */
+export async function activateNextYear(page: Page) {
+  const { update, get, instituteId } = await serviceOf(page)
+  const years: { id: string; status: string }[] = await get(`/academic-years?institute_id=${instituteId}`)
+  await update(`/academic-years/${years.find(({ status }) => status === 'upcoming')!.id}`, { status: 'active' })
+}
+
 /** Lets pages load offline, as in the phone app, which has the application's files on the device. */
 export const keepFilesOnDevice = (context: BrowserContext) =>
   context.route(

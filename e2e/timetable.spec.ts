@@ -97,7 +97,10 @@ test('lessons keep their time under new timings, and the mapped teacher follows 
   await page.goto('/timetable')
   await expect(page.getByRole('link', { name: 'Class 1 · Sec A' })).toContainText('without a teacher')
   await page.getByRole('button', { name: 'Create timetable' }).click()
-  await choose(page, /^Select class/, 'Class 1')
+  // A closed year's timetable could only be read.
+  await page.getByRole('button', { name: /^Select class/ }).click()
+  await expect(page.getByRole('option', { name: /^Class 12/ })).toHaveText(['Class 12', /^Class 12 · /])
+  await page.getByRole('option', { name: 'Class 1', exact: true }).click()
   await choose(page, /^Select section/, 'A')
   await page.getByRole('button', { name: 'Create table' }).click()
   await page.getByRole('button', { name: 'Replace timings' }).click()

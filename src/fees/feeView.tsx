@@ -104,7 +104,7 @@ function NoPlan({ academicYearId, mayEdit }: Pick<FeeViewProps, 'academicYearId'
         icon={<ReceiptIndianRupee />}
         title={FEE_TEXTS.empty}
         hint="A plan sets what each class pays and who gets a concession."
-        action={mayEdit && <CreatePlanButton academicYearId={academicYearId} />}
+        action={mayEdit && <CreatePlanButton key={academicYearId} academicYearId={academicYearId} />}
       />
     </Card>
   )

@@ -20,6 +20,7 @@ export interface ClassSectionAudienceOption {
   isOpen?: boolean
   classId?: Uuid
   sectionId?: Uuid
+  academicYearId?: Uuid
 }
 
 /** The entire institute or selected sections. */
@@ -63,12 +64,13 @@ export function sectionAudienceOptions(
   }
   return labelled
     .map((entry) => {
-      const { id, classId } = entry.section
+      const { id, classId, academicYearId } = entry.section
       const grade = gradeOf(entry)
       const section = codeOrName(entry.section) || '—'
       const year = yearsById.get(entry.section.academicYearId)
       const isOpen = entry.section.status !== 'inactive' && (!year || !isYearOver(year))
-      return { key: id, grade, section, label: classSectionLabel(grade, section), classId, sectionId: id, isOpen }
+      const label = classSectionLabel(grade, section)
+      return { key: id, grade, section, label, classId, sectionId: id, academicYearId, isOpen }
     })
     .sort((a, b) => inClassOrder(a.grade, b.grade) || a.section.localeCompare(b.section))
 }

@@ -1,4 +1,5 @@
 import { useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import type { ClassSectionDetailItem } from '../../data/classes/classes.ts'
 import { teacherChoices, useTeacherDirectoryQuery } from '../../data/people/teachers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -17,14 +18,18 @@ export function AssignTeacherDialog({ section, onClose }: AssignTeacherDialogPro
   const { id: sectionId, instituteId, academicYearId, classId } = section
   const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
   const { data: subjects = [] } = useCatalogSubjectsQuery(instituteId)
+  const refuseClosedYear = useClosedYearRefusal(instituteId, academicYearId)
   const form = useForm({
     blank: { teacherId: '', subjectId: '' },
     rules: ({ teacherId, subjectId }) => ({
       teacherId: !teacherId && 'Choose a teacher.',
       subjectId: !subjectId && 'Choose a subject.',
     }),
-    send: (chosen) =>
-      createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...chosen, status: 'active' }),
+    async send(chosen) {
+      await refuseClosedYear('Open the section of the new year instead.')
+      const place = { instituteId, academicYearId, classId, sectionId }
+      return createTimetableAssignment({ ...place, ...chosen, status: 'active' })
+    },
     changes: ['teachers'],
     done: 'Teacher assigned to section',
     failed: 'Failed to assign teacher',

@@ -1,5 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classes/classOptions.ts'
@@ -24,6 +26,7 @@ interface AssignTeachersDialogProps {
  * undone.
  */
 export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
+  const cache = useQueryClient()
   const instituteId = useInstituteContext().activeInstituteId ?? ''
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: teachers = [], isError: lacksTeachers } = useTeacherDirectoryQuery(instituteId)
@@ -37,7 +40,10 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
       sectionId: !sectionId && 'Choose a section.',
       teacherId: !teacherId && 'Choose a teacher.',
     }),
-    send: (chosen) => createTimetableAssignment({ instituteId, subjectId: subject.id, ...chosen, status: 'active' }),
+    async send(chosen) {
+      await refuseClosedYear(cache, instituteId, chosen.academicYearId, 'Choose the year and the class again.')
+      return createTimetableAssignment({ instituteId, subjectId: subject.id, ...chosen, status: 'active' })
+    },
     changes: ['teachers'],
     done: 'Teacher assigned to subject section',
     failed: 'Failed to assign teacher',

@@ -1,8 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
+import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { type TimetableSlotItem, useTimetableReadQuery } from '../../data/academics/timetable.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type SectionDto, sectionName } from '../../data/classes/classes.ts'
@@ -37,7 +39,7 @@ interface CreateTimetableDialogProps {
 
 type Template = 'institute' | 'own'
 
-const isActive = ({ status }: ClassDto | SectionDto) => status === 'active'
+const isActive = ({ status }: SectionDto) => status === 'active'
 
 /** Stores a section's school day on this device. The service learns about the timetable with its first period. */
 export function CreateTimetableDialog({
@@ -48,7 +50,9 @@ export function CreateTimetableDialog({
   onCreated,
   onClose,
 }: CreateTimetableDialogProps) {
+  const cache = useQueryClient()
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
+  const classOptions = timetableClassOptions(classes, years)
   const [templateSummary] = useState(() => scheduleSummary(buildScheduleView(loadInstituteBellSchedule())))
   const [blank] = useState(() => ({
     classId: sections.find(({ id }) => id === sectionId)?.classId ?? '',
@@ -64,7 +68,8 @@ export function CreateTimetableDialog({
       sectionId: !sectionId && 'Select a section.',
       schedule: template === 'own' && firstError(schedule),
     }),
-    send: async ({ sectionId, template, schedule }) => {
+    send: async ({ classId, sectionId, template, schedule }) => {
+      await refuseClosedYear(cache, instituteId, classes.find(({ id }) => id === classId)!.academicYearId)
       const chosen = chosenSchedule({ template, schedule })
       if (!saveSectionBellSchedule(sectionId, chosen, instituteId))
         throw new Error('Timetable not created: this browser is out of storage space or is not allowed to save data.')
@@ -100,7 +105,7 @@ export function CreateTimetableDialog({
           <Field label="Select class" required error={errors.classId}>
             <Select value={values.classId} onChange={({ target }) => change({ classId: target.value, sectionId: '' })}>
               <option value="">Select class</option>
-              {optionsOf(timetableClassOptions(classes.filter(isActive), years))}
+              {optionsOf(classOptions)}
             </Select>
           </Field>
           <Field label="Select section" required error={errors.sectionId}>

@@ -38,16 +38,22 @@ export function timetableSectionOptions(
   )
 }
 
-/** The classes to choose from for a new timetable. */
-export const timetableClassOptions = (classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) =>
-  labelOtherYears(
-    classes.map((level) => ({
+/** The classes to choose from for a new timetable. Those of closed years are missing: their timetables are read-only. */
+export function timetableClassOptions(classes: readonly ClassDto[], years: readonly AcademicYearListItem[]) {
+  const yearsById = byId(years)
+  const isOpen = ({ status, academicYearId }: ClassDto) => {
+    const year = yearsById.get(academicYearId)
+    return status === 'active' && !(year && isYearOver(year))
+  }
+  return labelOtherYears(
+    classes.filter(isOpen).map((level) => ({
       value: level.id,
       label: nameOrCode(level),
       academicYearId: level.academicYearId,
     })),
     years,
   )
+}
 
 /** Puts entries of the active year first and adds the year to all others, as each year may have a "Class 9". */
 export function labelOtherYears<Entry extends { label: string; academicYearId: Uuid }>(

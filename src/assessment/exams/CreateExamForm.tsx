@@ -1,5 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import type { ExamDto } from '../../data/assessment/exams.ts'
 import { announce } from '../../data/notificationTemplates/announce.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -7,7 +9,7 @@ import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ExamPlanFields } from './ExamPlanFields.tsx'
 import { ExamPreview } from './ExamPreview.tsx'
-import { BLANK_PLAN, type ExamPlan, examOfPlan, planErrors } from './examPlan.ts'
+import { BLANK_PLAN, type ExamPlan, examOfPlan, planErrors, withYear } from './examPlan.ts'
 import type { ExamCatalogue } from './useExamCatalogue.ts'
 import { useSaveExam } from './useSaveExam.ts'
 
@@ -21,7 +23,7 @@ function firstPlan({ years, sectionsOfYear }: ExamCatalogue): ExamPlan {
   const academicYearId = (years.find(({ status }) => status === 'active') ?? years[0])?.id ?? ''
   return {
     ...BLANK_PLAN,
-    academicYearId,
+    ...withYear(years, academicYearId),
     sectionIds: sectionsOfYear(academicYearId)
       .slice(0, 1)
       .map(({ key }) => key),
@@ -30,6 +32,7 @@ function firstPlan({ years, sectionsOfYear }: ExamCatalogue): ExamPlan {
 
 /** Two steps: plan the exam, then check the preview and save it. */
 export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFormProps) {
+  const cache = useQueryClient()
   const [isPreview, setIsPreview] = useState(false)
   const publishes = useRef(false)
   const saveExam = useSaveExam(instituteId)
@@ -37,9 +40,15 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
   const form = useForm({
     blank,
     keptAs: `exam ${instituteId}`,
+    // The year, which the classes belong to.
+    keepsStart: true,
     rules: planErrors,
-    send: (plan) =>
-      saveExam({ academicYearId: plan.academicYearId, ...examOfPlan(plan, catalogue.sections) }, publishes.current),
+    async send(plan) {
+      const { academicYearId, isForClosedYear } = plan
+      const advice = 'Go back and choose the year and the classes again.'
+      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId, advice)
+      return saveExam({ academicYearId, ...examOfPlan(plan, catalogue.sections) }, publishes.current)
+    },
     changes: ['exams'],
     refreshAfterFailure: true,
     done(exam) {

@@ -10,7 +10,7 @@ import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { autoEndDate, type ExamPlan, headerOf, sharedMarks, withNewEndDate } from './examPlan.ts'
+import { autoEndDate, type ExamPlan, headerOf, sharedMarks, withNewEndDate, withYear } from './examPlan.ts'
 import { SubjectOrder } from './SubjectOrder.tsx'
 import type { ExamCatalogue } from './useExamCatalogue.ts'
 
@@ -30,10 +30,7 @@ export function ExamPlanFields({ form, catalogue }: ExamPlanFieldsProps) {
     <>
       <FormGrid>
         <Field label="Academic year" required error={errors.academicYearId}>
-          <Select
-            value={plan.academicYearId}
-            onChange={({ target }) => change({ academicYearId: target.value, sectionIds: [] })}
-          >
+          <Select value={plan.academicYearId} onChange={({ target }) => change(withYear(years, target.value))}>
             {years.length === 0 && <option value="">No academic years</option>}
             {optionsOf(yearOptions)}
           </Select>

@@ -1,6 +1,7 @@
 import type { ClassScope } from '../../academics/audience/audience.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import { type AcademicYearListItem, isYearOver } from '../../data/academics/academicYears.ts'
 import { addWorkingDays, autoScheduleExamPapers } from '../../data/assessment/examDays.ts'
 import type { SectionDto } from '../../data/classes/classes.ts'
 import type { FieldErrors } from '../../shell/form/useFormValues.ts'
@@ -11,6 +12,8 @@ import type { CreateExamInput } from './examWrites.ts'
 /** The form values of an exam being planned. */
 export interface ExamPlan {
   academicYearId: Uuid
+  /** Whether the year was already closed when the user chose it. */
+  isForClosedYear: boolean
   name: string
   title: string
   /** Null until edited; until then the header is made from the title and the dates. */
@@ -30,6 +33,7 @@ export interface ExamPlan {
 
 export const BLANK_PLAN: ExamPlan = {
   academicYearId: '',
+  isForClosedYear: false,
   name: '',
   title: '',
   header: null,
@@ -43,6 +47,16 @@ export const BLANK_PLAN: ExamPlan = {
   sectionIds: [],
   subjectIds: [],
 }
+
+/** Chooses the year, and drops the classes of the previous one. */
+export const withYear = (
+  years: readonly AcademicYearListItem[],
+  academicYearId: Uuid,
+): Pick<ExamPlan, 'academicYearId' | 'isForClosedYear' | 'sectionIds'> => ({
+  academicYearId,
+  isForClosedYear: years.some((year) => year.id === academicYearId && isYearOver(year)),
+  sectionIds: [],
+})
 
 /** The day of the last paper, with one paper per open day. Empty without a start date or subjects. */
 export const autoEndDate = ({ startDate, subjectIds }: Pick<ExamPlan, 'startDate' | 'subjectIds'>): DateKey =>

@@ -44,6 +44,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
     rules: eventRules,
     send: async (changes, values) => {
       const schedule = eventSchedule(values, audience.options)
+      await audience.refuseClosed(schedule)
       const fields = { ...eventDetails(changes), ...schedule, bannerAssetPath: await uploadBanner(values) }
       const kind = eventKind(values)
       const isOtherType = changes.type !== undefined || changes.customType !== undefined

@@ -26,12 +26,14 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
     blank: BLANK_ANNOUNCEMENT,
     keptAs: `announcement ${instituteId}`,
     rules: announcementRules,
-    send: ({ pin, ...values }) => {
+    send: async ({ pin, ...values }) => {
       const schedule = isDraft.current ? '' : values.schedule
       const content = { ...values, schedule, pin: pin === 'no' ? undefined : pin }
+      const fields = announcementFields(content, { ...values, pin }, audience.options)
+      await audience.refuseClosed(fields)
       return createAnnouncement({
         instituteId,
-        ...announcementFields(content, { ...values, pin }, audience.options),
+        ...fields,
         title: values.title,
         publishNow: !isDraft.current && !schedule,
       })

@@ -26,7 +26,11 @@ export function EditAnnouncementDialog({ instituteId, announcement, onClose }: E
   const form = useForm({
     record,
     rules: (values) => announcementRules(values, record),
-    send: (changes, values) => updateAnnouncement(id, announcementFields(changes, values, audience.options)),
+    async send(changes, values) {
+      const fields = announcementFields(changes, values, audience.options)
+      await audience.refuseClosed(fields)
+      return updateAnnouncement(id, fields)
+    },
     changes: ['announcements'],
     done: 'Announcement updated',
     failed: 'Failed to update announcement',

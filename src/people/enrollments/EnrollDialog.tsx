@@ -1,9 +1,7 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import { isConflictError } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
@@ -43,10 +41,7 @@ export function EnrollDialog({
   onClose,
   ...initial
 }: EnrollDialogProps) {
-  const cache = useQueryClient()
-  const { data: years } = useCatalogYearsQuery(instituteId)
-  /** Whether the user has chosen a closed year on purpose, to complete its roster. */
-  const [isForClosedYear] = useState(years?.some((year) => year.id === academicYearId && isYearOver(year)))
+  const refuseClosedYear = useClosedYearRefusal(instituteId, academicYearId)
   const [sectionId, setSectionId] = useState(initial.sectionId)
   const nextRollNumber = useNextRollNumber(instituteId, academicYearId, sectionId)
   const seats = useSeats(instituteId, academicYearId)
@@ -60,8 +55,7 @@ export function EnrollDialog({
       enrolledOn: !values.enrolledOn && 'Enter the enrollment date.',
     }),
     async send(values) {
-      const advice = subtitle && 'Enroll the student in Enrollments instead.'
-      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId, advice)
+      await refuseClosedYear(subtitle && 'Enroll the student in Enrollments instead.')
       return createEnrollment({
         ...values,
         instituteId,

@@ -1,5 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
+import { refuseClosedYear } from '../../../data/academics/refuseClosedYear.ts'
 import { useCatalogClassesQuery } from '../../../data/classes/classes.ts'
 import { buildClassOptions, type ClassOption } from '../../../data/classes/classOptions.ts'
 import { useClassOptions } from '../../../data/classes/useClassOptions.ts'
@@ -25,6 +27,7 @@ const importOptions = (options: ClassOption[]) =>
 
 /** The complete import of students: the dialog and the run that applies its rows. */
 export function StudentImport({ instituteId, onClose }: StudentImportProps) {
+  const cache = useQueryClient()
   const options = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const classOptions = useMemo(() => importOptions(options.classOptions), [options.classOptions])
@@ -32,11 +35,15 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
     () => (catalogue ? importOptions(buildClassOptions({ ...catalogue, activeAcademicYearId: null })) : []),
     [catalogue],
   )
-  const placeChecks = usePlaceChecks(instituteId)
+  const { yearId, ...placeChecks } = usePlaceChecks(instituteId)
   const [hasFile, setHasFile] = useState(false)
   const parentNames = useParentNames(instituteId, hasFile)
   const { dialog, issues } = useImportRun({
-    apply: (rows: StudentImportRow[], onProgress) => importStudents(rows, instituteId, onProgress),
+    async apply(rows: StudentImportRow[], onProgress) {
+      // In another year, the import could create classes that the check has not announced.
+      if (yearId) await refuseClosedYear(cache, instituteId, yearId, 'Check the file again, then import it.')
+      return importStudents(rows, instituteId, onProgress)
+    },
     summarize: importSummary,
     changes: ['students', 'classes'],
     onClose,

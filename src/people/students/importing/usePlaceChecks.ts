@@ -17,6 +17,8 @@ export function usePlaceChecks(instituteId: Uuid) {
   return useMemo(() => {
     const current = classesOfYear(catalogue, yearId)
     return {
+      /** The year that the rows are checked against. */
+      yearId,
       rollNoRefusal: rollNoRefusals(current, seats),
       newPlace: ({ className, section }: StudentImportRow) =>
         yearId && className.trim() ? newPlace(current, className, section) : null,
