@@ -41,7 +41,7 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
   }
   const rows = names.map((classId) =>
     promotionRow(
-      { id: classId, classId, classLabel: classId, sectionLabel: 'A' } as EnrollmentListItem,
+      { id: classId, studentId: classId, classId, classLabel: classId, sectionLabel: 'A' } as EnrollmentListItem,
       { action },
       target,
       place,
@@ -78,4 +78,26 @@ test('asks before section B moves into section A although there is a section B',
   }
   expect(doubtsIn('A')).toEqual([expect.stringContaining('Class 5 · Sec B → Class 6 · Sec A (1)')])
   expect(doubtsIn('B')).toEqual([])
+})
+
+test('names the students who already have a place in the target year, and does not count them again', () => {
+  const level = { id: '5', name: 'Class 5', sortOrder: 5 } as ClassDto
+  const next = { id: '6', name: 'Class 6', sortOrder: 6 } as ClassDto
+  const target = { classes: [next], sections: [{ id: '6A', classId: '6', code: 'A', capacity: 2 } as SectionDto] }
+  const students = ['Asha', 'Bina'].map(
+    (studentName, index) =>
+      ({
+        id: studentName,
+        studentId: studentName,
+        studentName,
+        classId: '5',
+        sectionLabel: 'A',
+        rollNo: `${index}`,
+      }) as EnrollmentListItem,
+  )
+  const rows = students.map((student) => promotionRow(student, {}, target, { classId: '6', sectionId: '6A' }))
+  const placed = [{ ...students[0]!, id: 'new', classId: '6', sectionId: '6A' }]
+  expect(promotionDoubts({ rows, source: { classes: [level], sections: [] }, target, placed })).toEqual([
+    'Already enrolled in the target year: Asha. If you apply, they are left out.',
+  ])
 })

@@ -1,28 +1,31 @@
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
+import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import type { ClassDto, ClassRecords } from '../../data/classes/classes.ts'
 import { classMatchesName } from '../../data/classes/classNames.ts'
 import { nameOrCode } from '../../data/entityLabel.ts'
-import type { Seat } from '../../people/enrollments/roster.ts'
 import { inFinalClasses } from '../graduation/finalClasses.ts'
 import { classSectionChoices, placeOnLadder, sameSection } from '../roster/yearClasses.ts'
-import { newRollNumbers, type PromotionAction, type PromotionRow } from './promotionPlan.ts'
+import { findsPlacedTwice, newRollNumbers, type PromotionAction, type PromotionRow } from './promotionPlan.ts'
 
 interface Promotion {
   rows: PromotionRow[]
   source: ClassRecords
   target: ClassRecords
   /** Students already enrolled in the target year. */
-  placed: readonly Seat[]
+  placed: readonly EnrollmentDto[]
 }
 
 /**
  * Warnings to confirm before promoting, because a wrong promotion is hard to undo. The usual mistake is to forget to
  * change the target for a whole class.
  */
-export function promotionDoubts(promotion: Promotion): string[] {
+export function promotionDoubts({ rows, ...years }: Promotion): string[] {
+  const isPlacedTwice = findsPlacedTwice(years.placed)
+  const leftOut = rows.filter(isPlacedTwice).map(({ enrollment }) => enrollment.studentName)
+  const promotion = { ...years, rows: rows.filter((row) => !isPlacedTwice(row)) }
   const moves = movesOf(promotion)
   const misplaced = moves.filter((move) => !isUsual(move))
   const usual = moves.filter(isUsual)
@@ -32,6 +35,9 @@ export function promotionDoubts(promotion: Promotion): string[] {
   const crowded = crowdedSections(promotion)
   const renumbered = newRollNumbers(promotion.rows, promotion.placed).size
   return [
+    ...(leftOut.length > 0
+      ? [`Already enrolled in the target year: ${leftOut.join(', ')}. If you apply, they are left out.`]
+      : []),
     ...(misplaced.length > 0
       ? [`Not the next class, or not the same class for repeaters: ${misplaced.map(moveText).join(', ')}.`]
       : []),

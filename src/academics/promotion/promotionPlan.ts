@@ -2,7 +2,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import type { AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
-import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
+import type { EnrollmentDto, EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassRecords } from '../../data/classes/classes.ts'
 import { codeOrName, nameOrCode } from '../../data/entityLabel.ts'
 import { bareRollNo, nextRollNumber, rollNoRefusal, type Seat } from '../../people/enrollments/roster.ts'
@@ -91,6 +91,16 @@ export function targetRefusal(
 }
 
 export const lacksPlace = ({ place }: PromotionRow) => place !== null && !(place.classId && place.sectionId)
+
+/**
+ * Returns a function that finds the students who should get a place in the target year, but already have one. The
+ * service refuses the whole batch because of them.
+ */
+export function findsPlacedTwice(placed: readonly Pick<EnrollmentDto, 'studentId'>[]) {
+  const studentIds = new Set(placed.map(({ studentId }) => studentId))
+  return ({ enrollment, place }: { enrollment: Pick<EnrollmentDto, 'studentId'>; place: unknown }) =>
+    place !== null && studentIds.has(enrollment.studentId)
+}
 
 /**
  * New roll numbers, by enrollment, for students whose number is taken in the target section. All others keep theirs.

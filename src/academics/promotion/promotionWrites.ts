@@ -5,7 +5,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Completion } from '../../core/api/write.ts'
 import { type EnrollmentDto, type EnrollmentStatus, listEnrollments } from '../../data/academics/enrollments.ts'
 import { MUST_BE_CHECKED, readOpenEnrollments } from '../roster/openEnrollments.ts'
-import { newRollNumbers, type PromotionAction, type PromotionItem } from './promotionPlan.ts'
+import { findsPlacedTwice, newRollNumbers, type PromotionAction, type PromotionItem } from './promotionPlan.ts'
 
 /** The status of the old enrollment after each action. */
 const STATUS_AFTER: Record<PromotionAction, EnrollmentStatus> = {
@@ -54,8 +54,8 @@ export async function promoteEnrollments(promotion: Promotion, client = getAdmin
 }
 
 /**
- * Returns the promotion request without the students whom others have changed meanwhile. Students whose roll number is
- * taken in the target section get a new one, because colleagues promote their classes into the same sections.
+ * Returns the promotion request without the students whom others have changed or placed meanwhile. Students whose roll
+ * number is taken in the target section get a new one, because colleagues promote their classes into the same sections.
  */
 export async function withCurrentSeats({ body }: Parameters<Completion>[0]) {
   const promotion = body as ReturnType<typeof promotionBody>
@@ -73,11 +73,15 @@ export async function withCurrentSeats({ body }: Parameters<Completion>[0]) {
     const isPlaced = placed.some((seat) => seat.studentId === studentId && seat.sectionId === sectionId)
     return status === STATUS_AFTER[action] && (!sectionId || isPlaced)
   })
-  const arriving = open.map((enrollment) => {
-    const sectionId = itemsById.get(enrollment.id)!.target_section_id
-    return { enrollment, place: sectionId && enrollment.status === 'active' ? { sectionId } : null }
-  })
-  const rollNumbers = newRollNumbers(arriving, placed)
-  const items = open.map(({ id }) => ({ ...itemsById.get(id)!, roll_no: rollNumbers.get(id) }))
+  const isPlacedTwice = findsPlacedTwice(placed)
+  const rows = open
+    .map((enrollment) => {
+      const sectionId = itemsById.get(enrollment.id)!.target_section_id
+      return { enrollment, place: sectionId && enrollment.status === 'active' ? { sectionId } : null }
+    })
+    .filter((row) => !isPlacedTwice(row))
+  if (rows.length === 0) throw new Error('Nothing was changed: these students are already enrolled in the target year')
+  const rollNumbers = newRollNumbers(rows, placed)
+  const items = rows.map(({ enrollment: { id } }) => ({ ...itemsById.get(id)!, roll_no: rollNumbers.get(id) }))
   return { ...promotion, items }
 }

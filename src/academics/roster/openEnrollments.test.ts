@@ -47,6 +47,19 @@ test('two clerks who promote into one section give no roll number twice, nor whe
   expect(rollNumbers()).toEqual(['1', '2'])
 })
 
+test('a student who already has a place in the next year does not keep the class from being promoted', async () => {
+  const { first, second, place, promote, statusOf } = openYears()
+  const { enrollments } = school.world
+  const { targetClassId: classId, targetSectionId: sectionId } = place
+  const { academicYearId } = school.world.sections.get(sectionId)!
+  enrollments.save({ ...enrollments.get(first)!, id: crypto.randomUUID(), academicYearId, classId, sectionId })
+
+  const move = (enrollmentId: string) => ({ enrollmentId, action: 'promote' as const, ...place })
+  expect(await promote(move(first), move(second))).toMatchObject([{ id: second }])
+  expect([first, second].map(statusOf)).toEqual(['active', 'completed'])
+  await expect(promote(move(first))).rejects.toThrow(/already enrolled in the target year/)
+})
+
 test('a decision from an old list does not touch students whom a colleague has promoted', async () => {
   const { academicYearId, first, second, place, promote, statusOf } = openYears()
   const { instituteId } = school

@@ -32,4 +32,4 @@ export async function readOpenEnrollments(
 
 /** The end of a batch's success message: how many students were left out, or "" if none. */
 export const leftOutText = (asked: number, done: number) =>
-  asked > done ? ` · ${formatNumber(asked - done)} left out, because others have changed them meanwhile` : ''
+  asked > done ? ` · ${formatNumber(asked - done)} left out, because of earlier changes` : ''
