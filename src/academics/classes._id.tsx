@@ -77,7 +77,8 @@ export const component = institutePage({}, function ClassSectionPage({ institute
           onClose={() => setTask(null)}
         >
           Soft-deletes this section for the active institute. Existing enrollments may block the request if the backend
-          enforces them.
+          enforces them. Its timetable is deleted too. Marks sheets and attendance registers no longer show the name of
+          a deleted section.
         </ConfirmWriteDialog>
       )}
     </AppShell>

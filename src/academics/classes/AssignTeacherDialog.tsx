@@ -56,6 +56,7 @@ export function AssignTeacherDialog({ section, onClose }: AssignTeacherDialogPro
             ))}
         </Select>
       </Field>
+      <p className="tv-text-small tv-muted">An assignment cannot be taken back.</p>
     </FormDialog>
   )
 }

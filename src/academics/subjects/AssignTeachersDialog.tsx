@@ -115,7 +115,7 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
         </Field>
       </FormGrid>
       <p className="tv-text-small tv-muted">
-        Assignments are stored as timetable teacher assignments (section-scoped).
+        Assignments are stored as timetable teacher assignments (section-scoped). They cannot be taken back.
       </p>
       <CurrentTeachers
         teachers={subject.teachers?.filter((teacher) => teacher.academicYearId === academicYearId)}

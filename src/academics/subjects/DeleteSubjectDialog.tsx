@@ -34,7 +34,8 @@ export function DeleteSubjectDialog({ subject, onClose }: DeleteSubjectDialogPro
       <div className="tv-stack tv-stack--tight">
         <p>
           This removes the subject from the catalog and timetable auto-generation. Teacher assignments for this subject
-          will be cleared. This cannot be undone.
+          will be cleared. Marks sheets no longer show the name of a deleted subject, even if they are published. This
+          cannot be undone.
         </p>
         <LessonsLeftBehind subjectId={subject.id} />
       </div>

@@ -89,7 +89,7 @@ function DeleteRoleDialog({ role, access, onClose }: DeleteRoleDialogProps) {
       onClose={onClose}
     >
       {users > 0
-        ? `Delete “${role.name}” and remove ${counted(users, 'assigned user')}? This cannot be undone.`
+        ? `Delete “${role.name}” and remove ${counted(users, 'assigned user')}? Their logins stop working. This cannot be undone.`
         : `Delete role “${role.name}”?`}
     </ConfirmWriteDialog>
   )

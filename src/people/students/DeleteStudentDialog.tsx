@@ -29,7 +29,7 @@ interface DeleteStudentDialogProps {
   onDeleted?: () => unknown
 }
 
-export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStudentDialogProps) {
+export function DeleteStudentDialog({ student, onDeleted, children, ...dialog }: DeleteStudentDialogProps) {
   const toast = useToast()
   return (
     <ConfirmWriteDialog
@@ -46,6 +46,8 @@ export function DeleteStudentDialog({ student, onDeleted, ...dialog }: DeleteStu
       }}
       failed="Failed to delete student"
       close={onDeleted}
-    />
+    >
+      {children} Fees already paid do not count as collected until the student is restored.
+    </ConfirmWriteDialog>
   )
 }

@@ -22,7 +22,8 @@ export function DeleteTeacherDialog({ teacher, onClose, onDeleted }: DeleteTeach
       close={onDeleted}
       onClose={onClose}
     >
-      This removes the teacher directory record. Related assignments may need separate cleanup.
+      This removes the teacher directory record. Related assignments may need separate cleanup. Marks sheets and diaries
+      no longer show the name of a deleted teacher.
     </ConfirmWriteDialog>
   )
 }
