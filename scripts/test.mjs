@@ -94,6 +94,7 @@ const components = build.then(() => unitTests('Components', 'page', '50%'))
 const sums = await Promise.all([
   build,
   check('Types', 'node_modules/typescript/bin/tsc', []),
+  check('Types in older browsers', 'node_modules/typescript/bin/tsc', ['-p', 'src']),
   check('Linter', 'node_modules/oxlint/bin/oxlint', []),
   check('Formatter', 'node_modules/@biomejs/biome/bin/biome', ['format']),
   // Test files in one worker share their loaded modules, so another worker costs more than it saves.

@@ -12,7 +12,7 @@ function listOf<Name extends ListName>({ change }: ProfileForm, name: Name) {
   const update = (rows: (before: Row[]) => Row[]) => change((values) => ({ [name]: rows(values[name] as Row[]) }))
   return {
     add: (row: Row) => update((rows) => [...rows, row]),
-    set: (index: number, row: Row) => update((rows) => rows.with(index, row)),
+    set: (index: number, row: Row) => update((rows) => rows.toSpliced(index, 1, row)),
     remove: (index: number) => update((rows) => rows.toSpliced(index, 1)),
   }
 }
