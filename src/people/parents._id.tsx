@@ -33,7 +33,7 @@ export const component = institutePage({}, function ParentPage({ instituteId, id
     rules: parentErrors,
     send: (changes) => saveParent(parent!, parentChanges(changes)),
     changes: ['parents', 'students'],
-    done: 'Parent updated',
+    done: (message) => message,
     failed: 'Failed to update parent',
     staysUntilRefreshed: true,
     onClose: () => setMode('reading'),
