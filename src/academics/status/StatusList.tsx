@@ -6,7 +6,6 @@ import {
   enrollmentsQuery,
 } from '../../data/academics/enrollments.ts'
 import { showRow } from '../../data/showRow.ts'
-import { ENROLLMENT_STATUS_OPTIONS } from '../../people/enrollments/roster.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
@@ -15,7 +14,7 @@ import type { DataColumn } from '../../shell/kit/lists/DataTable.tsx'
 import type { ListRows } from '../../shell/kit/lists/listRows.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { enrollmentStatusBadgeTone, type StatusRow } from './statusScope.ts'
-import { correctStatus } from './statusWrites.ts'
+import { correctStatus, statusChoices } from './statusWrites.ts'
 
 const COLUMNS: DataColumn<StatusRow>[] = [
   { head: 'Student', cell: (row) => <span className="tv-person-name__name">{row.studentName}</span> },
@@ -62,7 +61,7 @@ function StatusChoice({ student }: { student: EnrollmentListItem }) {
       disabled={busy}
       onChange={({ target }) => change(target.value as EnrollmentStatus)}
     >
-      {optionsOf(ENROLLMENT_STATUS_OPTIONS)}
+      {optionsOf(statusChoices(status))}
     </Select>
   )
 }

@@ -1,7 +1,11 @@
-import { expect, test } from 'vitest'
+import { afterEach, expect, test } from 'vitest'
+import { NOTHING_KNOWN, setApiAccessState } from '../../core/access/permissions.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { filterByStatus, resolveScope, STATUS_FILTERS, scopeLabel } from './statusScope.ts'
+import { statusChoices } from './statusWrites.ts'
+
+afterEach(() => setApiAccessState(NOTHING_KNOWN))
 
 const level = (id: string, name: string) => ({ id, name }) as ClassDto
 const section = (id: string, classId: string, code: string) => ({ id, classId, code, name: code }) as SectionDto
@@ -29,4 +33,13 @@ test.each([
   const scope = resolveScope(filters, catalogue)
   expect(scopeLabel(scope, catalogue, ({ name }) => name)).toBe(label)
   expect(filterByStatus(rows, scope, filters).map(({ id }) => id)).toEqual(found)
+})
+
+test.each([
+  ['full', 'graduated', true],
+  ['read', 'graduated', false],
+  ['read', 'completed', true],
+] as const)('with %s access to students, a %s student can become active: %s', (students, status, isOffered) => {
+  setApiAccessState({ ...NOTHING_KNOWN, instituteId: 'school', permissions: { '/students': students } })
+  expect(statusChoices(status).some(({ value }) => value === 'active')).toBe(isOffered)
 })
