@@ -1,7 +1,9 @@
 import { Send } from 'lucide-react'
 import { useRef } from 'react'
+import { useRoutePermission } from '../../core/access/permissions.ts'
 import { newRepeatKey } from '../../core/api/repeatKey.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import type { NotificationPriority, TavrinNotificationCategory } from '../../data/notifications/notificationWords.ts'
 import { type SendNotificationRequest, sendNotification } from '../../data/notifications/notificationWrites.ts'
 import { CardForm } from '../../shell/form/CardForm.tsx'
@@ -47,6 +49,8 @@ const blank = {
 }
 
 export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | null; onSent: () => void }) {
+  // The list of people belongs to the messages.
+  const mayPickPeople = useRoutePermission(useAuth().user, '/messages') !== 'none'
   const lastTry = useRef({ notice: '', key: '' })
 
   /**
@@ -89,7 +93,9 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
         form={form}
         title="Send notification"
         hint={
-          instituteId ? 'Send to an audience or specific people' : 'Select an active institute to send notifications.'
+          instituteId
+            ? `Send to an audience${mayPickPeople ? ' or specific people' : ''}`
+            : 'Select an active institute to send notifications.'
         }
         action={!instituteId && <InstituteChoice />}
         disabled={!instituteId}
@@ -118,7 +124,7 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
             value={values.audience}
             onChange={({ target }) => change({ audience: target.value as Audience, recipientUserIds: [] })}
           >
-            {optionsOf(SEND_AUDIENCE_OPTIONS)}
+            {optionsOf(SEND_AUDIENCE_OPTIONS.filter(({ value }) => value !== 'manual' || mayPickPeople))}
           </Select>
         </Field>
         {instituteId && values.audience === 'manual' && (
