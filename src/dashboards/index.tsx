@@ -73,6 +73,7 @@ function NothingOpen() {
 }
 
 function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKey }) {
+  const hasOtherPages = useOpenPages().size > 1
   // Preload while idle, so that the panels are ready when the user scrolls down.
   useEffect(() => scheduleIdleTask(() => void OperationsPanels.preload()?.catch(() => {})), [])
   return (
@@ -89,9 +90,11 @@ function InstituteDay({ instituteId, today }: { instituteId: Uuid; today: DateKe
         </div>
       </div>
       <div className="tv-home__board">
-        <WhenSeen name="actions" height="16rem" isLight>
-          <QuickActionsCard />
-        </WhenSeen>
+        {hasOtherPages && (
+          <WhenSeen name="actions" height="16rem" isLight>
+            <QuickActionsCard />
+          </WhenSeen>
+        )}
         <WhenSeen name="notifications" height="29rem" isLight>
           <NotificationsPreviewPanel instituteId={instituteId} />
         </WhenSeen>
