@@ -30,7 +30,9 @@ test('an event for one class is planned with a banner, published, and called off
 
   await page.route('**/assets/upload', (route) => route.abort(), { times: 1 })
   await press('Schedule')
-  await expect(page.getByText('Event not saved because the banner could not be uploaded')).toBeVisible()
+  // Without an answer, the application looks for the file in the storage for ten seconds.
+  const refusal = page.getByText('Event not saved because the banner could not be uploaded')
+  await expect(refusal).toBeVisible({ timeout: 30_000 })
   await press('Schedule')
   await expect(page.getByText(`Event "${title}" scheduled`)).toBeVisible()
   await expect(event).toContainText('Class 7 · Sec B')

@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { choose, holdBack, keptOnDevice, signOut, test } from './support.ts'
+import { choose, holdBack, keptOnDevice, press, signOut, test } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -137,6 +137,17 @@ test('a user who is redirected from a page is told why', async ({ openAs }) => {
   await expect(page).toHaveURL('/welcome')
 })
 
+/** Lets the service end the session, and the same user sign in again. */
+async function endSession(page: Page, deed: () => Promise<void>) {
+  await page.route(SERVICES, (route) =>
+    route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } }),
+  )
+  await deed()
+  await expect(page).toHaveURL('/welcome')
+  await page.unroute(SERVICES)
+  await signIn(page, 'vidya.hegde')
+}
+
 test('an unfinished message outlasts a session that the service ends, but not a sign-out', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/messages')
   const reply = page.getByLabel('Reply')
@@ -144,16 +155,37 @@ test('an unfinished message outlasts a session that the service ends, but not a 
   await reply.fill('The key is in the')
   const thread = page.url()
 
-  await page.route(SERVICES, (route) =>
-    route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } }),
-  )
-  await page.getByRole('link', { name: 'Announcements' }).click()
-  await expect(page).toHaveURL('/welcome')
-  await page.unroute(SERVICES)
-
-  await signIn(page, 'vidya.hegde')
+  await endSession(page, () => page.getByRole('link', { name: 'Announcements' }).click())
   await page.goto(thread)
   await expect(reply).toHaveValue('The key is in the')
   await signOut(page)
   expect(await keptOnDevice(page)).not.toContain('The key is in the')
 })
+
+// These changes never wait in the offline queue, so their forms have to keep them.
+const UNQUEUED_FORMS = [
+  { path: '/fees?view=class-fees', save: 'Save all', typed: { 'Tuition, Class 2': '18,511' } },
+  { path: '/classes', opener: 'New Class', save: 'Create', typed: { 'Class name': 'Class 3', 'Section name': 'K' } },
+  {
+    path: '/transport?view=drivers',
+    opener: 'Add Driver',
+    save: 'Save',
+    typed: { Name: 'Ravi Pawar', Phone: '98765 43210', 'License number': 'MH12 2020 0001' },
+    secret: { 'App account PIN': '907153' },
+  },
+]
+for (const { path, opener, save, typed, secret = {} } of UNQUEUED_FORMS) {
+  test(`what was typed in ${path} outlasts a session that ends at "${save}"`, async ({ openAs }) => {
+    const page = await openAs('vidya.hegde', path)
+    if (opener) await press(page, opener)
+    for (const [label, text] of Object.entries({ ...typed, ...secret })) await page.getByLabel(label).fill(text)
+    await endSession(page, () => press(page, save))
+    const kept = await keptOnDevice(page)
+    for (const pin of Object.values(secret)) expect(kept).not.toContain(pin)
+
+    await page.goto(path)
+    if (opener) await press(page, opener)
+    for (const [label, text] of Object.entries(typed)) await expect(page.getByLabel(label)).toHaveValue(text)
+    for (const label of Object.keys(secret)) await expect(page.getByLabel(label)).toHaveValue('')
+  })
+}

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, keptOnDevice, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, holdBack, keptOnDevice, serviceOf, test } from './support.ts'
 
 const row = (page: Page, name: string) => page.getByRole('row', { name })
 
@@ -26,7 +26,13 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await expect(page.getByRole('alert')).toBeVisible()
   expect(await keptOnDevice(page)).not.toContain('907153')
   await page.context().setOffline(false)
+  const answer = await holdBack(page, /\/transport\/drivers$/)
+  const sent = page.waitForRequest((request) => request.method() === 'POST')
   await page.getByRole('button', { name: 'Save' }).dblclick()
+  await sent
+  expect(await keptOnDevice(page)).toMatch(/driver \S+ sent/)
+  expect(await keptOnDevice(page)).not.toContain('907153')
+  answer()
   await expect(row(page, 'Ravi Pawar')).toContainText(/BUS-04.*PIN set/)
 
   // The driver submits a stop, and the page shows it without a reload.

@@ -13,6 +13,7 @@ import { createDirectThread, createGroupThread, sendReply } from './communicatio
 import { createComplaint } from './complaints/complaintWrites.ts'
 import { setDuplicateHandler } from './core/api/admin.ts'
 import { createAccessAssignee, createAccessRole } from './data/administration/accessRoles.ts'
+import { uploadAsset } from './data/administration/assetWrites.ts'
 import { createAttendanceConfigVersion } from './data/attendance/attendanceConfig.ts'
 import { createClass, createSection } from './data/classes/classWrites.ts'
 import { formMemory, loseConnectionAfterPost, openSchool, type School } from './data/testing.ts'
@@ -278,6 +279,8 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       description: null,
       publishNow: false,
     }),
+  file: ({ instituteId }) =>
+    uploadAsset({ instituteId, purpose: 'general', file: new File(['Fees 2026'], 'fees.txt') }),
 }
 
 // A wrong name or list here would make it twice.
@@ -340,4 +343,26 @@ test('a login found after a lost answer gets the corrected name, and its usernam
   expect(await loseConnectionAfterPost('/access-assignees', () => add('Gita Sn'))).toMatch('Not confirmed')
   expect(await add('Gita Sen')).toMatchObject({ displayName: 'Gita Sen', username: 'gita.sen' })
   expect(world.staffLogins.where({ username: 'gita.sen' })).toHaveLength(1)
+})
+
+test('a driver found after a lost answer gets the corrected phone and licence, and is not added twice', async () => {
+  school = await openSchool()
+  const { instituteId, world } = school
+  const memory = formMemory()
+  const driver = {
+    displayName: 'Hari Om',
+    licenseExpiry: null,
+    notes: null,
+    assignedVehicleId: null,
+    status: 'active',
+  } as const
+  const add = (phone: string, licenseNumber: string) =>
+    createTransportDriver({ instituteId, ...driver, phone, licenseNumber, appAccountPin: '4821' }, { memory })
+  expect(await loseConnectionAfterPost('/transport/drivers', () => add('9811122244', 'KA-1'))).toMatch('Not confirmed')
+  // The user comes back long after the client's own memory of the attempt has ended.
+  vi.useFakeTimers({ now: Date.now() + 600_000, toFake: ['Date'] })
+  const corrected = { phone: '9811122255', licenseNumber: 'KA-2' }
+  expect(await add(corrected.phone, corrected.licenseNumber)).toMatchObject(corrected)
+  vi.useRealTimers()
+  expect(world.transportDrivers.where({ displayName: 'Hari Om' })).toHaveLength(1)
 })

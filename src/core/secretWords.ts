@@ -1,3 +1,5 @@
+import { wireName } from './api/changes.ts'
+
 const SECRET_WORDS = ['token', 'password', 'otp', 'secret', 'refresh', 'signed-url']
 
 /** Whether the answer to a request may contain a secret, which must not be stored on the device. */
@@ -5,3 +7,12 @@ export function namesSecret(question: string) {
   const text = question.toLowerCase()
   return SECRET_WORDS.some((word) => text.includes(word))
 }
+
+const SECRET_FIELD = /(^|_)(password|pin|otp|grant)$/
+
+/** Whether a field of a form or request, such as `appAccountPin` or `app_account_pin`, holds a secret. */
+export const isSecretField = (name: string) => SECRET_FIELD.test(wireName(name))
+
+/** Replacer for `JSON.stringify` that leaves out secrets, which must not be stored on the device. */
+export const withoutSecrets = (name: string, value: unknown) =>
+  typeof value === 'string' && isSecretField(name) ? undefined : value

@@ -26,7 +26,7 @@ type Write = (client: ApiClient) => Promise<unknown>
 test.each<[string, Write, unknown[]]>([
   [
     'a new driver with a PIN',
-    (client) => createTransportDriver({ instituteId: id(1), ...driver, appAccountPin: '4821' }, client),
+    (client) => createTransportDriver({ instituteId: id(1), ...driver, appAccountPin: '4821' }, {}, client),
     [
       'POST',
       '/transport/drivers',

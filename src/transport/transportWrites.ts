@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
 import { changedFields, given, toWire } from '../core/api/changes.ts'
 import { withChoicesOfOthers } from '../core/api/choices.ts'
+import type { CreateMemory } from '../core/api/create.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
@@ -98,6 +99,7 @@ export async function deleteTransportVehicle(vehicleId: Uuid, client = getAdminA
 
 export async function createTransportDriver(
   { instituteId, ...fields }: OfInstitute & DriverFields,
+  { memory }: { memory?: CreateMemory } = {},
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
@@ -111,7 +113,7 @@ export async function createTransportDriver(
   return client.post<TransportDriverDto>(
     '/api/v1/transport/drivers',
     { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(driverBody(fields)) },
-    { recognise },
+    { recognise, memory },
   )
 }
 

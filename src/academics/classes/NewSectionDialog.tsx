@@ -34,8 +34,10 @@ export function NewSectionDialog({ instituteId, sections, onClose }: NewSectionD
   const namesOf = (fields: SectionNameFields) =>
     isCollege ? collegeSectionNames(fields, structure) : schoolSectionNames(fields)
 
-  const memory = useCreateMemory()
+  const keptAs = `section ${instituteId}`
+  const memory = useCreateMemory(keptAs)
   const form = useForm({
+    keptAs,
     memory,
     blank: {
       className: isCollege ? (structure.levels[0]?.label ?? '') : '',

@@ -110,6 +110,7 @@ export function AssigneeDialog({ instituteId, access, assignee, roleId, onCreate
     // No default role, because the first one gives full access.
     blank: blankAssignee(roleId),
     record: assignee && formOf(assignee),
+    keptAs: assignee ? undefined : `login ${roleId ?? instituteId}`,
     rules(values) {
       const { accessRoleId } = values
       const isCoordinator = isCoordinatorRole(accessRoleId)

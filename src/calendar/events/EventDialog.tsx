@@ -41,6 +41,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
   const form = useForm({
     blank: BLANK_EVENT,
     record: event && eventForm(event),
+    keptAs: event ? undefined : `event ${instituteId}`,
     rules: eventRules,
     send: async (changes, values) => {
       const schedule = eventSchedule(values, audience.options)

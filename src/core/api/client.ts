@@ -4,6 +4,7 @@ import {
   type SessionRefreshOutcome,
 } from '../auth/refreshOutcome.ts'
 import { isDeviceOnline } from '../online.ts'
+import { withoutSecrets } from '../secretWords.ts'
 import { type CreateAttempt, type CreateMemory, createOnce, LookalikeError, rememberCreates } from './create.ts'
 import {
   ApiClientError,
@@ -400,11 +401,9 @@ const placeOf = ({ path, options }: Pick<Call<unknown>, 'path' | 'options'>) =>
 const canRepeat = ({ method, options }: Pick<Call<unknown>, 'method' | 'options'>) =>
   isRepeatable({ ...options, method: method.toUpperCase() })
 
-const SECRET_FIELD = /"(\w+_)?(password|pin|otp|grant)":"/
+const hasSecret = (body: unknown) => JSON.stringify(body) !== JSON.stringify(body, withoutSecrets)
 
 function isQueueable(method: string, { body, skipAuth, skipOfflineQueue, replay }: ApiRequestOptions): boolean {
   if (skipAuth || skipOfflineQueue || replay) return false
-  return (
-    isWrite(method) && !(body instanceof FormData || body instanceof Blob || SECRET_FIELD.test(JSON.stringify(body)))
-  )
+  return isWrite(method) && !(body instanceof FormData || body instanceof Blob || hasSecret(body))
 }

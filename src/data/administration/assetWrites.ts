@@ -1,6 +1,7 @@
 import { getAdminApiClient } from '../../core/api/admin.ts'
 import { UPLOAD_TIMEOUT_MS } from '../../core/api/client.ts'
 import { requireUuid } from '../../core/api/ids.ts'
+import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { StoredAssetDto } from './storedFiles.ts'
 
@@ -16,12 +17,17 @@ export async function uploadAsset(
   { instituteId, purpose, file, visibility }: AssetUpload,
   client = getAdminApiClient(),
 ) {
+  const institute_id = requireUuid(instituteId, 'institute_id')
   const form = new FormData()
-  form.append('institute_id', requireUuid(instituteId, 'institute_id'))
+  form.append('institute_id', institute_id)
   form.append('purpose', purpose)
   form.append('file', file)
   if (visibility) form.append('visibility', visibility)
-  return client.uploadForm<StoredAssetDto>('/api/v1/assets/upload', form, { timeoutMs: UPLOAD_TIMEOUT_MS })
+  const recognise = {
+    in: withQuery('/api/v1/assets', { institute_id }),
+    like: { fileName: file.name, byteSize: file.size },
+  }
+  return client.uploadForm<StoredAssetDto>('/api/v1/assets/upload', form, { recognise, timeoutMs: UPLOAD_TIMEOUT_MS })
 }
 
 /** Moves a file to the recycle bin. */

@@ -45,14 +45,15 @@ interface SaveOptions {
 
 /** The form for the amounts of some kinds of fee in each class. */
 export function useClassAmounts(fees: FeeViewProps, kinds: readonly ClassFeeKind[]) {
-  const { snapshot, planId } = fees
+  const { snapshot, planId, mayEdit } = fees
   const id = useId()
   const toast = useToast()
   const { busy, write } = useWrite('fees')
   const classKeys = listFeeClassKeys(snapshot)
   const { saved, offered } = amountsOf(fees, classKeys, kinds)
   const untouched: Entries = { ...saved, ...offered }
-  const form = useFormValues({ id, start: untouched, busy })
+  const keptAs = mayEdit ? `${kinds.join()} fees ${planId}` : undefined
+  const form = useFormValues({ id, start: untouched, busy, keptAs })
   const { values, changes } = form
   // An empty cell counts as 0.
   const amountIn = (classKey: string, kind: ClassFeeKind) => values[cellOf(classKey, kind)] ?? 0

@@ -25,7 +25,10 @@ interface CommonOptions<Values, Result> {
    * for the network or if the form has stayed open until the new values were loaded.
    */
   onSaved?: (result: Result | null) => void
-  /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
+  /**
+   * Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page or the session
+   * ends. Secrets and files are not kept.
+   */
   keptAs?: string
   /** Keeps the initial values with the typed text, because they may be others after a reload. */
   keepsStart?: boolean

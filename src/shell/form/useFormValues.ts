@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { flushSync } from 'react-dom'
 import { recordName } from '../../core/api/changes.ts'
 import { ApiClientError } from '../../core/api/error.ts'
+import { isSecretField } from '../../core/secretWords.ts'
 import { useDraft } from '../../core/storage/drafts.ts'
 import { useToast } from '../toast/useToast.ts'
 import { goToFirstError, showUnreadable } from './formErrors.ts'
@@ -39,7 +40,10 @@ interface FormValuesOptions<Values> {
   rules?: (values: Values) => FieldErrors<Values>
   /** While the form is being sent, changes are ignored, because they would be lost without notice. */
   busy: boolean
-  /** Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page. */
+  /**
+   * Name under which typed text is kept, such as "notice", so that it survives when a phone drops the page or the session
+   * ends. Secrets and files are not kept.
+   */
   keptAs?: string
   /** Keeps the initial values with the typed text, because they may be others after a reload. */
   keepsStart?: boolean
@@ -51,16 +55,24 @@ const NOTHING_TYPED = {}
 export function useFormValues<Values extends object>(options: FormValuesOptions<Values>): FormFields<Values> {
   const { id, start, rules, busy, keptAs, keepsStart } = options
   const toast = useToast()
-  const [typed, setTyped] = useDraft<Partial<Values>>(keptAs, NOTHING_TYPED)
+  const [kept, setKept] = useDraft<Partial<Values>>(keptAs, NOTHING_TYPED)
+  /** Secrets and files, which last only as long as the form. */
+  const [unkept, setUnkept] = useState<Partial<Values>>(NOTHING_TYPED)
   /** Errors are shown from the first attempt to save. */
   const [isChecked, setIsChecked] = useState(false)
   /** The errors that the service found, and the values that it refused. */
   const [refused, setRefused] = useState<{ values: Values; errors: FieldErrors<Values> } | null>(null)
 
+  const typed = { ...kept, ...unkept }
   const values: Values = { ...start, ...typed }
   const changes = changesOf(start, typed)
   const stillRefused = refused && pick(refused.errors, (name) => isSame(values[name], refused.values[name]))
   const errors: FieldErrors<Values> = isChecked ? { ...stillRefused, ...found(rules?.(values)) } : {}
+
+  function setTyped(next: (before: Partial<Values>) => Partial<Values>) {
+    setKept((before) => pick(next(before), mayKeep) as Partial<Values>)
+    setUnkept((before) => pick(next(before), (name, value) => !mayKeep(name, value)) as Partial<Values>)
+  }
 
   function change(fields: Change<Values>) {
     if (busy) return
@@ -114,6 +126,9 @@ const isSame = (one: unknown = null, other: unknown = null) =>
 
 const pick = <Values extends object>(values: Values, keeps: (name: keyof Values, value: unknown) => boolean) =>
   Object.fromEntries(Object.entries(values).filter(([name, value]) => keeps(name as keyof Values, value)))
+
+/** Secrets must not be stored on the device, and files cannot be. */
+const mayKeep = (name: PropertyKey, value: unknown) => !isSecretField(String(name)) && !(value instanceof File)
 
 /** Drops values that equal the initial ones: a date field reports its day even when the user only tabs through it. */
 const changesOf = <Values extends object>(start: Values, typed: Partial<Values>) =>

@@ -4,6 +4,7 @@ import { pinDigits } from '../../core/auth/rules.ts'
 import { syncDriverAppAccount, useDriverAccounts } from '../../data/device/driverAccounts.ts'
 import type { TransportDriverItem } from '../../data/transport/transportDrivers.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
+import { useCreateMemory } from '../../shell/form/useCreateMemory.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
@@ -61,14 +62,18 @@ export function DriverDialog({ instituteId, driver, onClose }: DriverDialogProps
     syncDriverAppAccount({ driver: { id, name: displayName, phone, licenseNumber, status }, vehicle, route })
   }
 
+  const keptAs = driver ? undefined : `driver ${instituteId}`
+  const memory = useCreateMemory(keptAs)
   const form = useForm({
+    keptAs,
+    memory,
     blank: BLANK_DRIVER,
     // The service never returns the PIN, so its field starts empty.
     record: driver && { ...driver, displayName: driver.name, appAccountPin: '' },
     rules: (values) => driverErrors(values, !driver),
     async send(changes, typed) {
       if (driver) return updateTransportDriver(driver.id, changes)
-      const added = await createTransportDriver({ instituteId, ...typed })
+      const added = await createTransportDriver({ instituteId, ...typed }, { memory })
       if (getsAccount) makeAccount(added.id, typed)
       return added
     },
