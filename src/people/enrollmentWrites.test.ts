@@ -36,6 +36,11 @@ test.each<[string, (client: ApiClient) => Promise<unknown>, unknown[]]>([
     ],
   ],
   [
+    'a roll number in the usual digits',
+    (client) => updateEnrollment(id(6), { rollNo: '१२A' }, client),
+    ['PATCH', `/enrollments/${id(6)}`, { roll_no: '12A' }],
+  ],
+  [
     'a move and the return of a student',
     (client) => updateEnrollment(id(6), { sectionId: ` ${id(5)}`, classId: id(4), withdrawnOn: null }, client),
     ['PATCH', `/enrollments/${id(6)}`, { class_id: id(4), section_id: id(5), withdrawn_on: null }],

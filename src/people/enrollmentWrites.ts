@@ -1,9 +1,10 @@
 import { getAdminApiClient } from '../core/api/admin.ts'
-import { toWire } from '../core/api/changes.ts'
+import { given, toWire } from '../core/api/changes.ts'
 import { requireUuid, requireUuids } from '../core/api/ids.ts'
 import { withQuery } from '../core/api/lists.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { withUsualDigits } from '../core/format/digits.ts'
 import type { EnrollmentDto, EnrollmentStatus } from '../data/academics/enrollments.ts'
 
 export interface EnrollmentCreateInput {
@@ -30,7 +31,7 @@ export async function createEnrollment(
   { rollNo, enrolledOn, status, ...place }: EnrollmentCreateInput,
   client = getAdminApiClient(),
 ) {
-  const body = toWire({ ...requireUuids(place), rollNo, enrolledOn, status })
+  const body = toWire({ ...requireUuids(place), rollNo: withUsualDigits(rollNo), enrolledOn, status })
   const { instituteId, academicYearId, studentId, sectionId } = place
   const list = withQuery('/api/v1/enrollments', toWire({ instituteId, academicYearId, studentId }))
   const recognise = { in: list, like: { sectionId, status }, isUnique: true }
@@ -43,6 +44,7 @@ export async function updateEnrollment(
   client = getAdminApiClient(),
 ) {
   const path = `/api/v1/enrollments/${requireUuid(enrollmentId, 'enrollment_id')}`
+  const rollNo = given(changes.rollNo, withUsualDigits)
   const place = { classId: changes.classId?.trim(), sectionId: changes.sectionId?.trim() }
-  return client.patch<EnrollmentDto>(path, toWire({ ...changes, ...place }))
+  return client.patch<EnrollmentDto>(path, toWire({ ...changes, rollNo, ...place }))
 }

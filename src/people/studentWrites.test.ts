@@ -46,7 +46,7 @@ test.each<[string, Partial<StudentCreateInput>, object]>([
   ],
   [
     'a class',
-    { classLabel: 'Class 5', sectionLabel: 'ROSE', rollNo: '07' },
+    { classLabel: 'Class 5', sectionLabel: 'ROSE', rollNo: '०7' },
     { class_label: 'Class 5', section_label: 'ROSE', roll_no: '07' },
   ],
 ])('a new student with %s', async (_, given, body) => {

@@ -6,6 +6,7 @@ import { wireDay } from '../core/api/wireDay.ts'
 import type { AccessStatus, Uuid } from '../core/api/wireTypes.ts'
 import type { WriteOptions } from '../core/api/write.ts'
 import type { DateKey } from '../core/format/dates.ts'
+import { withUsualDigits } from '../core/format/digits.ts'
 import { singleSpaced } from '../core/format/searchText.ts'
 import type { Gender, GuardianRelationship, StudentDto, StudentStatus } from '../data/people/students.ts'
 
@@ -46,6 +47,16 @@ export interface StudentCreateInput extends StudentUpdateInput {
   namesakes?: Uuid[]
 }
 
+const NUMBERS = ['rollNo', 'admissionNumber', 'emergencyContact']
+
+const withUsualNumbers = <Fields extends object>(fields: Fields) =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, value]: [string, unknown]) => [
+      name,
+      NUMBERS.includes(name) && typeof value === 'string' ? withUsualDigits(value) : value,
+    ]),
+  ) as Fields
+
 const studentPath = (studentId: Uuid) => `/api/v1/students/${requireUuid(studentId, 'student_id')}`
 
 const NOTHING_KNOWN = {
@@ -68,7 +79,7 @@ export async function createStudent(
   const parent = { parentName: given(parentName, singleSpaced), parentPhone: parentPhone?.trim(), parentRelationship }
   const body = toWire({
     ...NOTHING_KNOWN,
-    ...student,
+    ...withUsualNumbers(student),
     instituteId: requireUuid(student.instituteId, 'institute_id'),
     firstName: singleSpaced(student.firstName),
     surname: singleSpaced(student.surname),
@@ -93,7 +104,7 @@ export async function createStudent(
 export async function updateStudent(studentId: Uuid, changes: StudentUpdateInput, client = getAdminApiClient()) {
   const path = studentPath(studentId)
   const fields = {
-    ...changes,
+    ...withUsualNumbers(changes),
     firstName: given(changes.firstName, singleSpaced),
     surname: given(changes.surname, singleSpaced),
     displayName: given(changes.displayName, singleSpaced),

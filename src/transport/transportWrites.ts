@@ -4,6 +4,7 @@ import { withChoicesOfOthers } from '../core/api/choices.ts'
 import type { CreateMemory } from '../core/api/create.ts'
 import { requireUuid } from '../core/api/ids.ts'
 import type { Uuid } from '../core/api/wireTypes.ts'
+import { withUsualDigits } from '../core/format/digits.ts'
 import { textOrNull } from '../core/format/textOrNull.ts'
 import type { TransportDriverDto } from '../data/transport/transportDrivers.ts'
 import type { TransportEnrollmentDto } from '../data/transport/transportEnrollmentRecords.ts'
@@ -54,9 +55,10 @@ const trimmed = (fields: object) =>
 const vehicleBody = ({ notes, ...fields }: Partial<VehicleFields>) =>
   toWire({ ...trimmed(fields), notes: given(notes, textOrNull) })
 
-const driverBody = ({ notes, licenseExpiry, appAccountPin, ...fields }: Partial<DriverFields>) =>
+const driverBody = ({ phone, notes, licenseExpiry, appAccountPin, ...fields }: Partial<DriverFields>) =>
   toWire({
     ...trimmed(fields),
+    phone: given(phone, withUsualDigits)?.trim(),
     notes: given(notes, textOrNull),
     licenseExpiry: given(licenseExpiry, textOrNull),
     // If omitted, the stored PIN stays.
@@ -103,16 +105,16 @@ export async function createTransportDriver(
   client = getAdminApiClient(),
 ) {
   const institute_id = requireUuid(instituteId, 'institute_id')
-  const { displayName, phone } = fields
+  const body = driverBody(fields)
   const recognise = {
     in: transportPath('drivers', instituteId),
-    like: { displayName, phone },
+    like: { displayName: fields.displayName, phone: body.phone },
     isUnique: true,
     checkExistingFirst: true,
   }
   return client.post<TransportDriverDto>(
     '/api/v1/transport/drivers',
-    { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(driverBody(fields)) },
+    { institute_id, user_profile_id: null, app_account_pin: null, ...changedFields(body) },
     { recognise, memory },
   )
 }

@@ -8,6 +8,7 @@ import { nameInitials } from '../../core/auth/identity.ts'
 import type { AuthUser } from '../../core/auth/session.ts'
 import { patchAuthenticatedUser } from '../../core/auth/signedInUser.ts'
 import { fullMoment } from '../../core/format/dateFormat.ts'
+import { withUsualDigits } from '../../core/format/digits.ts'
 import { visibleEmail } from '../../core/format/email.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import { wordLabel } from '../../core/format/words.ts'
@@ -92,7 +93,7 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
     send: async ({ displayName, phone }, values) => {
       const saved = await updateProfile(user.id, {
         displayName: displayName?.trim(),
-        phone: given(phone, textOrNull),
+        phone: given(phone, (text) => textOrNull(withUsualDigits(text))),
       })
       const name = saved.displayName || values.displayName.trim()
       const known = { ...profile, ...saved, displayName: name, email: saved.email ?? profile.email }

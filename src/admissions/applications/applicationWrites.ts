@@ -3,6 +3,7 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { wireDay } from '../../core/api/wireDay.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { withUsualDigits } from '../../core/format/digits.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import {
   type AdmissionApplicationDto,
@@ -65,8 +66,8 @@ export async function convertAdmissionToStudent(
       surname: student.surname.trim(),
       address: student.address.trim(),
       dateOfBirth: wireDay(student.dateOfBirth, 'date_of_birth'),
-      rollNo: textOrNull(student.rollNo),
-      admissionNumber: textOrNull(student.admissionNumber),
+      rollNo: textOrNull(withUsualDigits(student.rollNo)),
+      admissionNumber: textOrNull(withUsualDigits(student.admissionNumber)),
       bloodGroup: null,
       parentName: student.parentName.trim(),
       parentEmail: textOrNull(student.parentEmail)?.toLowerCase() ?? null,

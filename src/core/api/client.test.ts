@@ -77,6 +77,17 @@ test.each([
   expect(await client.delete('/things/1')).toBeNull()
 })
 
+test('letters that can be written in two ways are sent in one, but secrets and paths unchanged', async () => {
+  const [typed, usual] = ['\u095Eातिमा', '\u092B\u093Cातिमा']
+  const body = { name: typed, parents: [{ name: typed }], new_password: typed, banner_asset_path: typed }
+  await client.patch('/students/1', body)
+  const withOthers = async () => body
+  await client.patch('/students/1', body, { complete: { withChoicesOfOthers: withOthers } })
+  for (const request of requests) {
+    expect(await request.json()).toEqual({ ...body, name: usual, parents: [{ name: usual }] })
+  }
+})
+
 test('an answer without content is one, although browsers give it a body', async () => {
   answer = () => Object.defineProperty(new Response(null, { status: 204 }), 'body', { value: new ReadableStream() })
   expect(await client.post('/things/1/decide', {})).toBeNull()

@@ -14,7 +14,7 @@ import {
   networkError,
   SessionOverError,
 } from './error.ts'
-import { exchange, jsonCall, readAnswer, readFile, resolveUrl, usualTimeoutMs } from './exchange.ts'
+import { exchange, jsonCall, jsonText, readAnswer, readFile, resolveUrl, usualTimeoutMs } from './exchange.ts'
 import { withQuery } from './lists.ts'
 import {
   type ApiWrite,
@@ -221,7 +221,7 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const [complete] = Object.values(call.options.complete ?? {})
     if (!complete) return call
     try {
-      return { ...call, body: JSON.stringify(await complete({ path: call.path, body: call.options.body })) }
+      return { ...call, body: jsonText(await complete({ path: call.path, body: call.options.body })) }
     } catch (error) {
       if (hasNoResponse(error) || isAnswerLost(error)) await queueIfPossible(call)
       throw error

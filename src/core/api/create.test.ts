@@ -65,11 +65,11 @@ const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
 /** The id of the new pupil, or the error message that the user sees. */
 async function add(
-  options: { skipOfflineQueue?: boolean; isUnique?: boolean; before?: string[]; house?: string } = {},
+  options: { skipOfflineQueue?: boolean; isUnique?: boolean; before?: string[]; house?: string; name?: string } = {},
 ) {
-  const { isUnique, before, house, ...others } = options
-  const recognise = { in: '/pupils?limit=2', like: { name: ' asha  rao', bornOn: null }, isUnique, before }
-  const call = client.post<Pupil>('/pupils', { name: 'Asha Rao ', house }, { recognise, ...others })
+  const { isUnique, before, house, name = ' asha  rao', ...others } = options
+  const recognise = { in: '/pupils?limit=2', like: { name, bornOn: null }, isUnique, before }
+  const call = client.post<Pupil>('/pupils', { name: options.name ?? 'Asha Rao ', house }, { recognise, ...others })
   const outcome = call.then(
     ({ id }) => id,
     (error: Error) => error.message,
@@ -100,6 +100,11 @@ test.each<[keyof typeof FATES, string]>([
   fates = [fate]
   expect(await add({ skipOfflineQueue: true })).toBe(outcome)
   expect(queued).toEqual([])
+})
+
+test('a record is recognised although the service writes its letters in another way', async () => {
+  fates = ['the answer is lost']
+  expect(await add({ skipOfflineQueue: true, name: '\u095Eातिमा' })).toBe('new 3')
 })
 
 test('a second press finds what the first one has made after all', async () => {

@@ -1,3 +1,4 @@
+import { singleSpaced } from '../format/searchText.ts'
 import { isFields, recordFields } from '../offline/waitingFields.ts'
 import { scheduleIdleTask } from '../timing/idleTask.ts'
 import type { ApiClient } from './client.ts'
@@ -345,7 +346,10 @@ const isLike = (record: FoundRecord, like: object) =>
  * assigns them.
  */
 function asText(value: unknown): string {
-  if (typeof value === 'string') return value.trim().replace(/\s+/g, ' ').toLowerCase()
   if (value === null || value === undefined) return ''
-  return JSON.stringify(value, (name, member: unknown) => (name === 'id' ? undefined : member))
+  const text =
+    typeof value === 'string'
+      ? value
+      : JSON.stringify(value, (name, member: unknown) => (name === 'id' ? undefined : member))
+  return singleSpaced(text).toLowerCase()
 }

@@ -1,3 +1,4 @@
+import { isSecretField } from '../secretWords.ts'
 import { awaited } from '../timing/awaited.ts'
 import { openDeadline } from './deadline.ts'
 import { ApiClientError, isAnswerLost, unansweredError } from './error.ts'
@@ -86,10 +87,19 @@ export function resolveUrl(baseUrl: string, path: string): string {
 
 const JSON_TYPE = 'application/json'
 
+/**
+ * The body as JSON. Letters that keyboards write in two ways, such as "फ़", are sent in one, so that searches find them.
+ * `singleSpaced` does the same with texts that are compared. Secrets stay as typed, and paths as the service gave them.
+ */
+export const jsonText = (body: unknown): string =>
+  JSON.stringify(body, (name, value: unknown) =>
+    typeof value === 'string' && !isSecretField(name) && !name.endsWith('_path') ? value.normalize('NFC') : value,
+  )
+
 /** Headers and body of a call that sends JSON or nothing. */
 export const jsonCall = (body: unknown): Pick<Exchange<unknown>, 'headers' | 'body' | 'fallbackMessage'> => ({
   headers: body === undefined ? { Accept: JSON_TYPE } : { Accept: JSON_TYPE, 'Content-Type': JSON_TYPE },
-  body: JSON.stringify(body),
+  body: jsonText(body),
   fallbackMessage: 'Request failed',
 })
 

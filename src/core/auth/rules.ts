@@ -1,3 +1,5 @@
+import { withUsualDigits } from '../format/digits.ts'
+
 /** Rules of the sign-in and registration forms. */
 export const AUTH_VALIDATION_RULES = {
   email: {
@@ -33,4 +35,4 @@ export function newPasswordRefusal(password: string, tooShort = `${AUTH_VALIDATI
 export const STAFF_PIN_LENGTH = 6
 
 /** What a PIN field keeps of the typed text: only digits, and at most eight of them. */
-export const pinDigits = (typed: string) => typed.replace(/\D/g, '').slice(0, 8)
+export const pinDigits = (typed: string) => withUsualDigits(typed).replace(/\D/g, '').slice(0, 8)

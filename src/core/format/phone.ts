@@ -1,3 +1,5 @@
+import { withUsualDigits } from './digits.ts'
+
 const SEPARATORS = /[\s().\p{Pd}\p{Cf}]/gu
 
 /**
@@ -6,12 +8,12 @@ const SEPARATORS = /[\s().\p{Pd}\p{Cf}]/gu
  * digits never begin with 0, so "0984501234" lacks a digit.
  */
 export function phoneNumberIn(text: string): string | null {
-  return /^(?:0|\+?91|0091)?([1-9]\d{9})$/.exec(text.replace(SEPARATORS, ''))?.[1] ?? null
+  return /^(?:0|\+?91|0091)?([1-9]\d{9})$/.exec(withUsualDigits(text).replace(SEPARATORS, ''))?.[1] ?? null
 }
 
 /** The digits of a mobile number without its country code. Shorter numbers keep all their digits. */
 export function lastTenDigits(text: string): string {
-  return text.replace(/\D/g, '').slice(-10)
+  return withUsualDigits(text).replace(/\D/g, '').slice(-10)
 }
 
 /**
@@ -20,7 +22,7 @@ export function lastTenDigits(text: string): string {
  * A leading 0 is dropped at once, so that the user sees how many digits are still missing.
  */
 export function typedPhone(text: string, before: string): string {
-  const isDigitTooMany = /^\d{11}$/.test(text) && text.startsWith(before) && before.length === 10
+  const isDigitTooMany = /^\d{11}$/.test(withUsualDigits(text)) && text.startsWith(before) && before.length === 10
   return (
     phoneNumberIn(text) ?? (isDigitTooMany && !text.startsWith('91') ? before : text.trim().replace(/^0+(?=\d*$)/, ''))
   )

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { searchFor } from './searchText.ts'
+import { requestedWord, searchFor } from './searchText.ts'
 
 test.each([
   ['9000001234', '+91 90000 01234', true],
@@ -10,6 +10,11 @@ test.each([
   ['anil rao', 'Anil  Rao', true],
   ['rao anil', 'Anil Rao', true],
   ['rao anita', 'Anil Rao', false],
+  // Keyboards write a letter with a dot below as one character or as two.
+  ['\u095Eातिमा', '\u092B\u093Cातिमा', true],
+  ['\u092B\u093Cातिमा', '\u095Eातिमा', true],
+  ['७-b', 'Class 7-B', true],
+  ['9000001234', '९०००० ०१२३४', true],
   // Only phone numbers are compared by their digits.
   ['1-0', 'Class 10', false],
   ['-', '90000 01234', false],
@@ -41,6 +46,17 @@ test.each([
   ['lkg · a', 'LKG-A', true],
 ])('"%s" finds "%s": %s', (typed, text, isFound) => {
   expect(searchFor(typed)([text])).toBe(isFound)
+})
+
+test.each([
+  ['rao anil', 'anil'],
+  ['+91 90000 01234', '+91 90000 01234'],
+  // The part that is the same in older records, whichever way their letters are written.
+  ['\u095Eातिमा', 'ातिमा'],
+  ['\u092B\u093Cातिमा', 'ातिमा'],
+  ['\u095E', undefined],
+])('for "%s", the service is asked for "%s"', (typed, word) => {
+  expect(requestedWord(typed)).toBe(word)
 })
 
 test('words are found in different texts of a record', () => {

@@ -1,17 +1,21 @@
+import { withUsualDigits } from './digits.ts'
 import { lastTenDigits } from './phone.ts'
 
-/** Removes line breaks and double spaces, which pasted names often contain. */
-export const singleSpaced = (text: string) => text.trim().replace(/\s+/g, ' ')
+/**
+ * Removes line breaks and double spaces, which pasted names often contain, and writes each letter in the one way in
+ * which requests send it: keyboards write the "फ़" of "फ़ातिमा" as one character or as two.
+ */
+export const singleSpaced = (text: string) => text.normalize('NFC').trim().replace(/\s+/g, ' ')
 
 export const isSameText = (one: string | null | undefined, other: string) =>
-  (one ?? '').trim().toLowerCase() === other.trim().toLowerCase()
+  singleSpaced(one ?? '').toLowerCase() === singleSpaced(other).toLowerCase()
 
 /**
  * Lower-case text with each class in one notation: "Class 7 · Sec B" → "class :7-b", "7b" and "7 b" → ":7-b", "LKG" →
  * ":lkg-".
  */
 export const searchable = (text: string) =>
-  singleSpaced(text)
+  singleSpaced(withUsualDigits(text))
     .toLowerCase()
     .replace(/\s?[-–·]\s?(?:sec(?:tion)? )?/g, '-')
     .replace(/(?<=\d) sec(?:tion)?(?: |$)|(?:^| )sec(?:tion)? (?=[a-z]\b)/g, '-')
@@ -26,14 +30,18 @@ export const soughtWords = (typed: string) =>
     .split(' ')
     .filter(Boolean)
 
+/** Letters with a dot below, such as "फ़". Older records may contain them as one character or as two. */
+const DOTTED_LETTER = /[\u0929\u0931\u0934]|.[\u093c\u09bc\u0a3c\u0b3c]/
+
 /**
  * The text to send to the service, which finds only one word and no class: the longest word typed, or the whole phone
- * number. Filter the answer with `searchFor`.
+ * number. Of "फ़ातिमा" only "ातिमा" is sent, which finds both ways of writing it. Filter the answer with `searchFor`.
  */
 export function requestedWord(typed = ''): string | undefined {
-  if (isPhoneLike(typed)) return singleSpaced(typed)
+  if (isPhoneLike(typed)) return singleSpaced(withUsualDigits(typed))
   const words = soughtWords(typed).filter((word) => !word.startsWith(':'))
-  return words.toSorted((a, b) => b.length - a.length)[0]
+  const parts = words.flatMap((word) => word.split(DOTTED_LETTER)).filter(Boolean)
+  return parts.toSorted((a, b) => b.length - a.length)[0]
 }
 
 /** "Rao 7-B" → "7" */
@@ -45,7 +53,7 @@ export const requestedClass = (typed = ''): string | undefined => /(?:^| ):(\w+)
  */
 export const requestedName = (typed = '') => (requestedClass(typed) ? undefined : requestedWord(typed))
 
-const isPhoneLike = (text: string) => /^[\d\s()+.-]*\d[\d\s()+.-]*$/.test(text)
+const isPhoneLike = (text: string) => /^[\d\s()+.-]*\d[\d\s()+.-]*$/.test(withUsualDigits(text))
 
 /**
  * Returns a filter for the typed text: `rows.filter(({ name, phone }) => isFound([name, phone]))`. "rao anil" finds

@@ -86,6 +86,7 @@ test.each([
   ['a number that was given when the student was away', seat('Bina', '7'), 'Roll number 7 is taken by Asha.'],
   ['a taken number on leaving', seat('new', '7', 'dropped_out'), null],
   // The student may keep the number, or neither of the two enrollments that share it could be edited.
+  ['a taken number in other digits', seat('Esha', '७'), 'Roll number ७ is taken by Asha.'],
   ['the own number, given twice long ago', seat('Dipa', '9'), null],
 ])('%s', (_, wanted, refusal) => {
   expect(rollNoRefusal(seats, wanted)).toBe(refusal)

@@ -1,5 +1,6 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
+import { withUsualDigits } from '../../core/format/digits.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import {
@@ -112,7 +113,7 @@ export type Seat = Pick<EnrollmentListItem, 'id' | 'sectionId' | 'rollNo' | 'stu
 
 /** The roll number in a form for comparing: "07" and "7" are the same number. */
 export const bareRollNo = (rollNo: string | null) =>
-  (rollNo ?? '')
+  withUsualDigits(rollNo ?? '')
     .trim()
     .toLowerCase()
     .replace(/^0+(?=\d)/, '')
@@ -138,7 +139,7 @@ export function rollNoRefusal(seats: readonly Seat[], wanted: WantedSeat): strin
 export function nextRollNumber(rows: readonly Pick<Seat, 'sectionId' | 'rollNo'>[], sectionId: Uuid): string {
   const numbers = rows
     .filter((row) => row.sectionId === sectionId)
-    .map(({ rollNo }) => Number.parseInt(rollNo, 10))
+    .map(({ rollNo }) => Number.parseInt(bareRollNo(rollNo), 10))
     .filter((number) => !Number.isNaN(number))
   return String(Math.max(0, ...numbers) + 1)
 }

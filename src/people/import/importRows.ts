@@ -1,3 +1,4 @@
+import { withUsualDigits } from '../../core/format/digits.ts'
 import { singleSpaced } from '../../core/format/searchText.ts'
 import { dateOrder, importedDay } from './importDates.ts'
 import { cellRefusal, isFilled, type SheetCell, type SheetRow, shownText, withoutTextMark } from './sheetCells.ts'
@@ -103,7 +104,9 @@ function leftOutNote(headings: readonly SheetCell[]): string {
 
 function textOf(cell: SheetCell, order: { isMonthFirst: boolean } | null): string {
   // Joins names and addresses that contain line breaks into one line.
-  const text = singleSpaced(shownText(cell))
+  const shown = singleSpaced(shownText(cell))
+  // A number, a date or a phone: names and addresses keep the digits of their script.
+  const text = /\p{L}/u.test(shown) ? shown : withUsualDigits(shown)
   // CSV files contain numbers as the spreadsheet showed them: "912.00".
   if (!order) return /^\d[\d,]*\.0+$/.test(text) ? text.replace(/,|\..*/g, '') : text
   return (typeof cell === 'string' ? importedDay(text, order.isMonthFirst) : cell.day) ?? text

@@ -1,6 +1,6 @@
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
-import { singleSpaced } from '../../../core/format/searchText.ts'
+import { isSameText } from '../../../core/format/searchText.ts'
 import { type ParentDto, parentDtoToListItem, useParentDetailQuery } from '../../../data/people/parents.ts'
 import { bringIntoView } from '../../../shell/kit/fields/bringIntoView.ts'
 import { useParentsByPhone } from './parentLookup.ts'
@@ -62,8 +62,7 @@ function LinkedChildren({
 }: Pick<ParentMatchesProps, 'instituteId' | 'studentName'> & { parentId: Uuid }) {
   const { data } = useParentDetailQuery(instituteId, parentId)
   const children = Object.values(data?.parent?.linkStudentLabels ?? {})
-  const name = singleSpaced(studentName).toLowerCase()
-  const known = children.find((child) => child.toLowerCase().replace(/ \([^)]*\)$/, '') === name)
+  const known = children.find((child) => isSameText(child.replace(/ \([^)]*\)$/, ''), studentName))
   return (
     <>
       <span className="tv-text-tiny tv-muted">{children.join(' · ')}</span>

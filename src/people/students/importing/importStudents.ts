@@ -3,6 +3,7 @@ import { formatApiErrorMessage } from '../../../core/api/error.ts'
 import { patientApiClient } from '../../../core/api/unqueued.ts'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
 import { lastTenDigits } from '../../../core/format/phone.ts'
+import { singleSpaced } from '../../../core/format/searchText.ts'
 import { listAcademicYears } from '../../../data/academics/academicYears.ts'
 import { listEnrollments } from '../../../data/academics/enrollments.ts'
 import { byId } from '../../../data/byId.ts'
@@ -33,8 +34,9 @@ function importGender(text: string): Gender {
 }
 
 const fullName = ({ firstName, surname }: StudentImportRow) => `${firstName} ${surname}`
-const admissionKey = (admissionNumber: string) => `admission:${admissionNumber.trim().toLowerCase()}`
-const nameKey = (firstName: string, surname: string) => `${firstName.trim()}:${surname.trim()}`.toLowerCase()
+const admissionKey = (admissionNumber: string) => `admission:${singleSpaced(admissionNumber).toLowerCase()}`
+const nameKey = (firstName: string, surname: string) =>
+  `${singleSpaced(firstName)}:${singleSpaced(surname)}`.toLowerCase()
 const identityKey = (name: string, parentPhone: string) => `identity:${name}:${lastTenDigits(parentPhone)}`
 
 interface KnownStudent {

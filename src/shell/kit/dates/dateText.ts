@@ -1,4 +1,5 @@
 import { type DateKey, formatShortDate, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
+import { withUsualDigits } from '../../../core/format/digits.ts'
 
 /** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
 function parseDateKey(text: string): Date | null {
@@ -31,7 +32,7 @@ function fullYear(year: number): number {
  * four-digit year.
  */
 export function parseDateText(text: string): DateKey | null {
-  const typed = text.trim()
+  const typed = withUsualDigits(text).trim()
   // A date with the name of its month, such as "15 Jun 2010", copied from another field.
   if (/[a-z]/i.test(typed)) return parseDateToIso(typed)
 

@@ -1,3 +1,4 @@
+import { withUsualDigits } from '../../../core/format/digits.ts'
 import { formatNumber } from '../../../core/format/numbers.ts'
 
 export interface NumberLimits {
@@ -14,7 +15,7 @@ const AMOUNT = /^(?:₹|rs\.?|inr)?\s*(-?)(\d+|\d{1,3}(?:,\d{2,3})*,\d{3})?(\.\d
  * number. A percentage is not one either: "50%" of a fee is not ₹50.
  */
 export function parseNumberText(text: string): number | null {
-  const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(text.trim()) ?? []
+  const [, sign = '', whole = '', fraction = ''] = AMOUNT.exec(withUsualDigits(text).trim()) ?? []
   const digits = whole.replaceAll(',', '') + fraction
   return /\d/.test(digits) ? Number(sign + digits) : null
 }

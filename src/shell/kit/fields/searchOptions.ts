@@ -15,6 +15,6 @@ export function findOptions<Option extends SearchOption>(options: readonly Optio
   const isFound = searchFor(typed)
   const found = options.filter(({ text }) => isFound([text]))
   const start = singleSpaced(typed).toLowerCase()
-  const begins = ({ text }: Option) => Number(text.toLowerCase().startsWith(start))
+  const begins = ({ text }: Option) => Number(singleSpaced(text).toLowerCase().startsWith(start))
   return start ? found.toSorted((one, other) => begins(other) - begins(one)) : found
 }
