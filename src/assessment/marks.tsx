@@ -1,5 +1,6 @@
 import { BellRing, CheckCheck, Plus } from 'lucide-react'
 import { useState } from 'react'
+import { isOpenToRole } from '../core/access/permissions.ts'
 import { counted } from '../core/format/counted.ts'
 import { MODULE_LABELS } from '../core/pages/pageLabels.ts'
 import type { MarksBucket } from '../data/assessment/marks.ts'
@@ -31,6 +32,7 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
     lists,
     lists.reduce((sum, { items }) => sum + items.length, 0),
   )
+  const mayOpenExams = isOpenToRole('/exams')
   const purpose = instituteId ? 'Create / edit / submit / approve' : 'Read-only'
 
   return (
@@ -41,9 +43,14 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
       actions={
         instituteId && (
           <>
-            <WriteButton variant={filters.bucket === 'ready' ? 'default' : 'primary'} onClick={() => setOpen('sheet')}>
-              <Plus aria-hidden="true" /> New mark entry
-            </WriteButton>
+            {mayOpenExams && (
+              <WriteButton
+                variant={filters.bucket === 'ready' ? 'default' : 'primary'}
+                onClick={() => setOpen('sheet')}
+              >
+                <Plus aria-hidden="true" /> New mark entry
+              </WriteButton>
+            )}
             {(late.length > 0 || all.waiting.status === 'loading') && (
               <WriteButton disabled={late.length === 0} onClick={remind}>
                 <BellRing aria-hidden="true" /> Alert pending teachers{' '}
@@ -70,6 +77,12 @@ export const component = institutePage(MARKS_FILTERS, function MarksPage({ insti
         onBucket={(bucket) => setFilters({ bucket })}
         onRemind={instituteId && late.length > 0 ? remind : undefined}
       />
+      {!mayOpenExams && (
+        <p className="tv-marks-notice">
+          To see the names of exams and add marks sheets, your role needs access to Exams. Your principal or
+          administrator can give you access.
+        </p>
+      )}
       <Card>
         <MarksList all={loaded} known={known} list={shown} filters={filters} setFilters={setFilters} />
       </Card>

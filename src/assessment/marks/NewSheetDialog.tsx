@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react'
-import { isOpenToRole } from '../../core/access/permissions.ts'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
@@ -149,12 +148,7 @@ export function NewSheetDialog({ instituteId, onSaved, onClose }: NewSheetDialog
       save={save}
     >
       <FormGrid>
-        <Field
-          label="Exam"
-          required
-          error={errors.examId}
-          hint={isOpenToRole('/exams') ? undefined : 'Not available to your role. Ask your administrator.'}
-        >
+        <Field label="Exam" required error={errors.examId}>
           <Select value={examId} onChange={({ target }) => chooseExam(target.value)}>
             <option value="">Select exam</option>
             {optionsOf(choices.exams.map(({ id, name }) => ({ value: id, label: name })))}

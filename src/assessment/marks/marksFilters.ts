@@ -1,3 +1,4 @@
+import { isOpenToRole } from '../../core/access/permissions.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import type { SubjectDto } from '../../data/academics/subjects.ts'
@@ -108,6 +109,7 @@ export function marksFilterGroups(
     group('subject', 'Subject', 'All subjects', choices.subject),
     group('class', 'Class', 'All classes', choices.class),
     group('section', 'Section', 'All sections', choices.section),
-    group('exam', 'Exam', 'All exams', choices.exam),
+    // Without their names, exams cannot be told apart in a menu.
+    ...(isOpenToRole('/exams') ? [group('exam', 'Exam', 'All exams', choices.exam)] : []),
   ]
 }

@@ -1,5 +1,4 @@
 import { timetableSectionOptions } from '../../academics/timetable/sectionOptions.ts'
-import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
 import { subjectNames, useCatalogSubjectsQuery } from '../../data/academics/subjects.ts'
@@ -13,7 +12,7 @@ export function useSheetChoices(instituteId: Uuid) {
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
   const { data: subjects = [] } = useCatalogSubjectsQuery(instituteId)
   const { data: teachers = [] } = useTeacherDirectoryQuery(instituteId)
-  const { data: exams } = useExamsListQuery(instituteId, isOpenToRole('/exams'))
+  const { data: exams } = useExamsListQuery(instituteId)
   const sections = timetableSectionOptions(catalogue, years)
   const names = subjectNames(subjects)
 

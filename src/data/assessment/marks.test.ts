@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import { NOTHING_KNOWN, setApiAccessState } from '../../core/access/permissions.ts'
 import { createAdminQueryClient } from '../../core/query/client.ts'
 import { invalidateAdminCache } from '../../core/query/memoryCache.ts'
 import { openSchool, type School } from '../testing.ts'
@@ -69,6 +70,16 @@ test('a look-up that failed replaces names by ids, and only until the next read'
   })
   const names = { examName: school.world.exams.get(examId)!.name, classGrade: school.world.classes.get(classId)!.name }
   expect(await read()).toMatchObject({ ...names, subject })
+})
+
+test('sheets of exams that the role may not see are told apart by marks and date', async () => {
+  const { instituteId, world } = school
+  setApiAccessState({ ...NOTHING_KNOWN, instituteId, permissions: { '/marks': 'full' } })
+  const [sheet] = world.marksEntries.where({ instituteId, status: 'submitted' })
+  world.marksEntries.change(sheet!.id, { maxMarks: 40, submittedAt: '2026-06-05T09:30:00.000Z' })
+  const loaded = await loadMarksSheet(sheet!.id)
+  setApiAccessState(NOTHING_KNOWN)
+  expect(loaded.sheet!.examName).toBe('Sent 5 Jun 2026, out of 40')
 })
 
 test('a student who moves to another section keeps the name in published marks', async () => {

@@ -6,6 +6,7 @@ import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import { type CursorPage, fetchAllCursorPages, fetchCursorPage, pagePath } from '../../core/api/lists.ts'
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
+import { formatShortDate } from '../../core/format/dates.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminPages, adminPagesHook } from '../../core/query/useAdminPages.ts'
@@ -159,6 +160,10 @@ const marksScoreRows = (scores: MarksScoreDto[], { enrollmentsById, movedById }:
     }
   })
 
+/** Tells sheets apart for users whose role may not read the exams: "Sent 5 Jun 2026, out of 50". */
+const namelessExam = ({ maxMarks, submittedAt }: MarksEntryDto) =>
+  submittedAt ? `Sent ${formatShortDate(submittedAt)}, out of ${maxMarks}` : `Out of ${maxMarks}`
+
 function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): MarksEntryItem {
   const { scores, submittedAt, publishedAt, adminNote, ...rest } = entry
   const { teacherId, subjectId, classId, sectionId, examId } = entry
@@ -175,7 +180,7 @@ function marksEntryDtoToItem(entry: MarksEntryDto, lookups: MarksLookups = {}): 
     subject: subjectLabel,
     classGrade: classLabel,
     section: sectionLabel,
-    examName: exam?.name?.trim() || fallbackEntityLabel(examId, 'Exam'),
+    examName: isOpenToRole('/exams') ? exam?.name?.trim() || fallbackEntityLabel(examId, 'Exam') : namelessExam(entry),
     hasParts: !exam || hasMarkParts(exam),
     submittedAt: submittedAt ?? undefined,
     publishedAt: publishedAt ?? undefined,
