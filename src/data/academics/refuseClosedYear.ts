@@ -5,9 +5,9 @@ import { nameOrCode } from '../entityLabel.ts'
 import { isYearOver, listAcademicYears } from './academicYears.ts'
 
 /**
- * Call this before placing a student. A colleague may have activated the next year while the form was open, and the
- * service still accepts students in the old one. Throws if the year is closed, after loading the new year's classes.
- * `advice` tells the user what to do then.
+ * Call this before creating something in an academic year. A colleague may have activated the next year while the form
+ * was open, and the service still accepts new records in the old one. Throws if the year is closed, after loading the
+ * new year's classes. `advice` tells the user what to do then.
  */
 export async function refuseClosedYear(
   cache: QueryClient,
