@@ -7,6 +7,7 @@ import { isNativeShell } from '../core/platform.ts'
 import { scheduleIdleTask } from '../core/timing/idleTask.ts'
 import { applyTextScale } from '../shell/appearance/textScale.ts'
 import { applyStoredTheme } from '../shell/appearance/theme.ts'
+import { followPageTranslation } from './pageTranslation.ts'
 import { createAdminRouter } from './router.ts'
 import { loadSignedInParts } from './signedInParts.ts'
 import { startPageData } from './startPageData.ts'
@@ -22,6 +23,7 @@ function mountAdminApp() {
   // A failure is reported when these parts render.
   if (readStoredApiUser()) loadSignedInParts().catch(() => {})
   if (!('popover' in HTMLElement.prototype)) void import('../shell/olderPopovers.ts')
+  followPageTranslation()
   const router = createAdminRouter()
   startTransition(() => {
     createRoot(container).render(

@@ -1,0 +1,43 @@
+import { useState } from 'react'
+import { expect, test } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { followPageTranslation } from './pageTranslation.ts'
+
+/** Replaces all texts as Chrome does. */
+function translate(root: Element) {
+  const walker = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
+  const texts: Node[] = []
+  while (walker.nextNode()) texts.push(walker.currentNode)
+  for (const text of texts) {
+    const translation = document.createElement('font')
+    translation.textContent = text.nodeValue!.toUpperCase()
+    text.parentNode!.insertBefore(translation, text)
+    text.parentNode!.removeChild(text)
+  }
+}
+
+function Register() {
+  const [absent, setAbsent] = useState(0)
+  return (
+    <button type="button" onClick={() => setAbsent(absent + 1)}>
+      {absent < 2 && 'Draft: '}
+      {absent} absent
+      {absent === 1 && <b> today</b>} of 30
+    </button>
+  )
+}
+
+test('a translated page shows new figures, and loses old texts', async () => {
+  followPageTranslation()
+  const { container } = await render(<Register />)
+  const button = container.querySelector('button')!
+  const shown: string[] = []
+  for (let press = 0; press < 3; press++) {
+    translate(button)
+    shown.push(button.innerText)
+    button.click()
+    await expect.poll(() => button.textContent.toLowerCase()).toContain(`${press + 1} absent`)
+  }
+  shown.push(button.innerText)
+  expect(shown).toEqual(['DRAFT: 0 ABSENT OF 30', 'DRAFT: 1 ABSENT TODAY OF 30', '2 ABSENT OF 30', '3 absent of 30'])
+})
