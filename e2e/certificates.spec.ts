@@ -75,8 +75,8 @@ test('each certificate is printed on one sheet of its own', async ({ openAs }) =
   await publishDesigns(page)
   const paper = await page.context().newPage()
   for (const [design, sheet] of [
-    ['Certificate of Merit', /842\.?\d* 595/],
-    ['Bonafide Certificate', /595\.?\d* 84[12]/],
+    ['Certificate of Merit', /84[12]\.?\d* 59[45]/],
+    ['Bonafide Certificate', /59[45]\.?\d* 84[12]/],
   ] as const) {
     await prepare(page, design, 'NE-0947', 'NE-0944')
     await page.getByRole('button', { name: 'Preview', exact: true }).click()

@@ -20,17 +20,23 @@ interface PrintableCertificates {
   isPreview: boolean
 }
 
+/** Width and height of an A4 sheet. */
+const PORTRAIT = ['210mm', '297mm'] as const
+const LANDSCAPE = ['297mm', '210mm'] as const
+
 const isUpright = ({ slides }: CertificatePage) => slides?.every(({ widthEmu, heightEmu }) => heightEmu > widthEmu)
 
 /** A document that prints one sheet for each certificate, on any device and without this application. */
-export const buildPrintableCertificatesHtml = ({ title, pages, isPreview }: PrintableCertificates) =>
-  `<!doctype html>
+export function buildPrintableCertificatesHtml({ title, pages, isPreview }: PrintableCertificates) {
+  const [width, height] = pages.every(isUpright) ? PORTRAIT : LANDSCAPE
+  return `<!doctype html>
 <html lang="en">
 <head>
 <meta charset="utf-8">
 <title>${escapeXml(title)}</title>
 <style>
-${styles}@page { size: ${pages.every(isUpright) ? 'portrait' : 'landscape'}; margin: 0 }
+${styles}@page { size: ${width} ${height}; margin: 0 }
+:root { --tv-sheet-width: ${width}; --tv-sheet-height: calc(${height} - 2px) }
 </style>
 </head>
 <body>
@@ -38,3 +44,4 @@ ${markupOf(<CertificatePages pages={pages} isPreview={isPreview} />)}
 </body>
 </html>
 `
+}
