@@ -162,6 +162,29 @@ test('an unfinished message outlasts a session that the service ends, but not a 
   expect(await keptOnDevice(page)).not.toContain('The key is in the')
 })
 
+test('after the browser data is cleared, the user is told what became of a payment', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/fees?view=students')
+  const amount = page.getByLabel('Amount (₹)')
+  async function typePayment() {
+    await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
+    await page.getByRole('option').first().click()
+    await amount.fill('1,400')
+  }
+  await typePayment()
+  const other = await page.context().newPage()
+  await other.goto('/logo.svg')
+  await other.evaluate(() => localStorage.clear())
+  await expect(page.getByText('What you had just typed was not saved.')).toBeVisible()
+
+  await signIn(page, 'vidya.hegde')
+  await page.goto('/fees?view=students')
+  await typePayment()
+  // Unlike the other tab, this one is not told that its data is gone.
+  await page.evaluate(() => localStorage.clear())
+  await press(page, 'Record payment')
+  await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
+})
+
 // These changes never wait in the offline queue, so their forms have to keep them.
 const UNQUEUED_FORMS = [
   { path: '/fees?view=class-fees', save: 'Save all', typed: { 'Tuition, Class 2': '18,511' } },

@@ -130,7 +130,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
       >
         {isRefused && <RefusedMarks items={sheet.items} refused={refused} isFinal={isFinal} onDiscard={discard} />}
       </MarksFoot>
-      {typed !== NO_MARKS && <LeaveWarning isSending={busy} onLeave={forgetTyped} />}
+      {typed !== NO_MARKS && <LeaveWarning isKept isSending={busy} onLeave={forgetTyped} />}
       {isAsking && (
         <SubmitQuestion
           scope={scope}

@@ -160,7 +160,7 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
           />
         )}
       </MarksFoot>
-      {typed !== NO_MARKS && <LeaveWarning isSending={busy} onLeave={forgetTyped} />}
+      {typed !== NO_MARKS && <LeaveWarning isKept isSending={busy} onLeave={forgetTyped} />}
       {isAsking && (
         <ConfirmDialog
           title="Submit this day’s attendance?"

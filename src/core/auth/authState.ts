@@ -1,8 +1,9 @@
 import { bumpSessionGeneration } from '../api/admin.ts'
 import { ApiClientError } from '../api/error.ts'
 import { counted } from '../format/counted.ts'
-import { getOfflineSyncSnapshot } from '../offline/syncStatus.ts'
-import { forgetDrafts } from '../storage/drafts.ts'
+import { ownedBy } from '../offline/items.ts'
+import { readWholeQueue } from '../offline/storedQueue.ts'
+import { forgetDrafts, formsWithoutDraft } from '../storage/drafts.ts'
 import { clearLoginFlowState, lockApp } from './appLock.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
@@ -30,12 +31,11 @@ function storeUser(user: AuthUser) {
 
 const SESSION_ENDED = 'Your session has ended. Please sign in again.'
 
-/** The message after the session has ended. It also tells the user how many unsent changes are saved on this device. */
-function sessionEnded() {
-  const { length } = getOfflineSyncSnapshot('admin').items
-  return length > 0
-    ? `${SESSION_ENDED} ${counted(length, 'unsent change is', 'unsent changes are')} saved on this device.`
-    : SESSION_ENDED
+/** The reason why the session of a user has ended, and what became of changes that the service does not have. */
+function sessionEndText(reason: string, userId: string | null, isTextLost: boolean) {
+  const { length } = readWholeQueue().filter(ownedBy('admin', userId))
+  const unsent = length > 0 && `${counted(length, 'unsent change is', 'unsent changes are')} saved on this device.`
+  return [reason, unsent, isTextLost && 'What you had just typed was not saved.'].filter(Boolean).join(' ')
 }
 
 const messageOf = (error: unknown, fallback: string) => (error instanceof Error && error.message) || fallback
@@ -113,14 +113,19 @@ function followEnding<Result>(ending: Promise<Result>): Promise<Result> {
  */
 let isLeaving = false
 
-export async function signOutLocally(error: string | null = null) {
+/** Without a `reason`, the user has signed out here. */
+export async function signOutLocally(reason: string | null = null) {
   beginSessionTurn()
   isLeaving = true
-  if (error === null) resetLandingPage()
-  else rememberLandingPage(getAuthState().user?.id)
+  const userId = getAuthState().user?.id ?? null
+  const isTextLost = formsWithoutDraft.get() > 0
+  if (reason === null) resetLandingPage()
+  else rememberLandingPage(userId)
   bumpSessionGeneration()
   await purgeSignedInData()
   isLeaving = false
+  // Only now, because a change that was refused with the session has been queued meanwhile.
+  const error = reason && sessionEndText(reason, userId, isTextLost)
   changeAuthState({ user: null, status: 'unauthenticated', error })
 }
 
@@ -146,7 +151,7 @@ export function endRefusedSession(reason?: string) {
   const end = async () => {
     await signOutRemote(takeHostedSession())
     // The user may have signed out in the meantime.
-    if (isAtWork()) await signOutLocally(reason ?? sessionEnded())
+    if (isAtWork()) await signOutLocally(reason ?? SESSION_ENDED)
   }
   refusedEnding ??= followEnding(end()).finally(() => {
     refusedEnding = null

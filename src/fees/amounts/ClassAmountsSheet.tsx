@@ -23,7 +23,16 @@ export function ClassAmountsSheet({ label, form, columns, mayEdit, onSave }: Cla
     const rows = classKeys.map((classKey) => ({ id: classKey }))
     return <DataTable label={label} rows={rows} columns={[CLASS_COLUMN, ...columns.map(amountColumn(values))]} />
   }
-  const controls = { id, busy, isChanged, save: () => onSave(), leave: () => {}, leaving: null, startAgain }
+  const controls = {
+    id,
+    busy,
+    isChanged,
+    isKept: true,
+    save: () => onSave(),
+    leave: () => {},
+    leaving: null,
+    startAgain,
+  }
   return (
     <Form form={controls} aria-label={label} className="tv-stack tv-stack--tight">
       {form.hasOffers && (

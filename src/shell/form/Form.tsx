@@ -22,7 +22,7 @@ export function Form({ form, children, ...rest }: FormProps) {
       }}
     >
       {children}
-      {form.isChanged && <LeaveWarning isSending={form.busy} onLeave={form.startAgain} />}
+      {form.isChanged && <LeaveWarning isSending={form.busy} isKept={form.isKept} onLeave={form.startAgain} />}
       {form.leaving && (
         <ConfirmDialog
           danger

@@ -7,12 +7,14 @@ import { useUnsaved } from './unsaved.ts'
 interface LeaveWarningProps {
   /** The changes are being sent. */
   isSending?: boolean
+  /** The changes are also kept as a draft, which outlasts the session. */
+  isKept?: boolean
   onLeave?: () => void
 }
 
 /** Rendered in a form while it has unsaved changes. Asks before the user loses them by leaving the page. */
-export function LeaveWarning({ isSending = false, onLeave }: LeaveWarningProps) {
-  useUnsaved()
+export function LeaveWarning({ isSending = false, isKept = false, onLeave }: LeaveWarningProps) {
+  useUnsaved({ isSafe: isSending || isKept })
   // After a sign-out in another tab, the page is redirected before the router has removed the blocker of the form that
   // was open. The blocker must not wait for an answer then, because its question is no longer on screen.
   const isOnScreen = useRef(false)

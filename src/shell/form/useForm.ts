@@ -72,6 +72,8 @@ export interface FormControls {
   busy: boolean
   /** There are unsaved changes. */
   isChanged: boolean
+  /** What is typed is kept as a draft, see `keptAs`. */
+  isKept: boolean
   /** Sends the form, or shows what is wrong with it. */
   save: (onSaved?: () => void) => void
   /** Closes the form, and asks first when something would be lost. */
@@ -173,5 +175,19 @@ export function useForm<Values extends object, Result>(options: FormOptions<Valu
   }
 
   const save: FormControls['save'] = (onDone) => void checkAndSend(onDone)
-  return { id, values, errors, field, change, check, busy, isChanged, save, leave, leaving, startAgain }
+  return {
+    id,
+    values,
+    errors,
+    field,
+    change,
+    check,
+    busy,
+    isChanged,
+    isKept: keptAs !== undefined,
+    save,
+    leave,
+    leaving,
+    startAgain,
+  }
 }
