@@ -1,6 +1,5 @@
 import { useCallback, useState, useSyncExternalStore } from 'react'
 import { signedInUserId } from '../auth/session.ts'
-import { createStore } from '../store.ts'
 import { createClientDataStore } from './clientStore.ts'
 import { removeKey } from './storage.ts'
 
@@ -45,9 +44,6 @@ export function useDraft<Value extends object | string>(name: string | undefined
   )
   return [kept ?? blank, change] as const
 }
-
-/** Number of forms with typed text that is neither a draft nor being sent, and is lost when the session ends. */
-export const formsWithoutDraft = createStore(0)
 
 /** Removes the drafts when the user signs out. When the service ends the session, they stay for the same user. */
 export function forgetDrafts() {

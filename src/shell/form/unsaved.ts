@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { formsWithoutDraft } from '../../core/storage/drafts.ts'
+import { formsWithoutDraft } from '../../core/storage/formsWithoutDraft.ts'
 import { createStore } from '../../core/store.ts'
 
 /** Number of forms with unsaved changes, for actions that remove a form without leaving the page. */
