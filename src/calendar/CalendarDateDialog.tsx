@@ -76,6 +76,7 @@ export function CalendarDateDialog({ instituteId, date, entry, onClose }: Calend
     >
       <Field label="Title" required error={errors.title}>
         <TextInput
+          spellCheck
           {...field('title')}
           ref={takeFocus}
           placeholder="Diwali holiday / Sports day"

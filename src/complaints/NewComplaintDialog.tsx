@@ -42,7 +42,7 @@ export function NewComplaintDialog({ instituteId, onClose }: { instituteId: Uuid
   return (
     <FormDialog form={form} size="md" title="New complaint" subtitle="Create a new complaint" submitLabel="Create">
       <Field label="Title" required error={errors.title}>
-        <TextInput {...field('title')} ref={takeFocus} maxLength={200} placeholder="Short summary" />
+        <TextInput spellCheck {...field('title')} ref={takeFocus} maxLength={200} placeholder="Short summary" />
       </Field>
       <Field label="Body" required error={errors.body}>
         <TextareaInput {...field('body')} rows={4} placeholder="Details" />

@@ -29,6 +29,7 @@ export function CustomSectionEditor({ section, onChange, onRemove }: CustomSecti
     >
       <Field label="Section heading">
         <TextInput
+          spellCheck
           placeholder="e.g. Accreditation, Infrastructure, Transport"
           value={title}
           onChange={({ target }) => onChange({ title: target.value })}
@@ -71,6 +72,7 @@ function EntryFields({ label, entry, onChange }: EntryFieldsProps) {
       <div className="tv-profile-row tv-profile-row--labelled">
         <Field label={label}>
           <TextInput
+            spellCheck
             placeholder="Enter matter — e.g. National Board Accreditation"
             value={heading}
             onChange={({ target }) => onChange({ heading: target.value })}
@@ -98,6 +100,7 @@ function EntryFields({ label, entry, onChange }: EntryFieldsProps) {
       {fields.map(({ id, value }, index) => (
         <div key={id} className="tv-profile-row">
           <TextInput
+            spellCheck
             aria-label={`Sub matter ${index + 1}`}
             placeholder={`Sub matter ${index + 1}`}
             value={value}

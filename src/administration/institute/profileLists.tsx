@@ -25,7 +25,13 @@ interface RowTextProps {
 }
 
 const RowText = ({ label, onChange, ...props }: RowTextProps) => (
-  <TextInput {...props} aria-label={label} placeholder={label} onChange={({ target }) => onChange(target.value)} />
+  <TextInput
+    spellCheck
+    {...props}
+    aria-label={label}
+    placeholder={label}
+    onChange={({ target }) => onChange(target.value)}
+  />
 )
 
 export function HistoryFields({ form }: { form: ProfileForm }) {
@@ -84,6 +90,7 @@ export function AchievementFields({ form }: { form: ProfileForm }) {
       {form.values.achievements.map((achievement, index) => (
         <div key={index} className="tv-profile-row">
           <TextInput
+            spellCheck
             aria-label="Achievement"
             placeholder="e.g. 100% board pass rate · Class 12 · 2025"
             value={achievement}

@@ -28,7 +28,6 @@ export function NewLoginFields({ form, isSent }: NewLoginFieldsProps) {
           readOnly={isSent}
           autoComplete="off"
           autoCapitalize="none"
-          spellCheck={false}
           placeholder="asha.verma"
         />
       </Field>

@@ -64,7 +64,7 @@ export function SupportMessageForm() {
           </Field>
         </FormGrid>
         <Field label="Subject">
-          <TextInput placeholder="What is your message about?" {...field('subject')} />
+          <TextInput spellCheck placeholder="What is your message about?" {...field('subject')} />
         </Field>
         <Field label="Message">
           <TextareaInput rows={4} placeholder="Describe your query or issue in detail…" {...field('message')} />

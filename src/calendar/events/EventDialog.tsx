@@ -73,6 +73,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
       )}
       <Field label="Title" required error={errors.title}>
         <TextInput
+          spellCheck
           {...field('title')}
           ref={takeFocus}
           placeholder="e.g. Founders' Day"

@@ -109,6 +109,7 @@ export function BroadcastDialog({ instituteId, preset: openedWith, onClose }: Br
       <SegmentedControl label="Kind of alert" value={preset.id} options={PRESET_OPTIONS} onChange={selectPreset} />
       <Field label="Title" required error={errors.title}>
         <TextInput
+          spellCheck
           {...field('title')}
           ref={takeFocus}
           maxLength={200}
@@ -117,7 +118,7 @@ export function BroadcastDialog({ instituteId, preset: openedWith, onClose }: Br
         />
       </Field>
       <Field label="Summary" hint="Shown in alert inbox list">
-        <TextInput {...field('summary')} placeholder={preset.example.summary} onKeyDown={keepUnsent} />
+        <TextInput spellCheck {...field('summary')} placeholder={preset.example.summary} onKeyDown={keepUnsent} />
       </Field>
       <Field label="Full detail">
         <TextareaInput {...field('detail')} rows={4} placeholder={preset.example.detail} />

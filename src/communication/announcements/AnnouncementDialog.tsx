@@ -61,6 +61,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
     >
       <Field label="Title" required error={errors.title}>
         <TextInput
+          spellCheck
           {...field('title')}
           ref={takeFocus}
           placeholder="Subject"

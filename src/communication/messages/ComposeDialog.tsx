@@ -91,6 +91,7 @@ export function ComposeDialog({ instituteId, onClose, onCreated }: ComposeDialog
       )}
       <Field label="Subject (optional)">
         <TextInput
+          spellCheck
           {...field('subject')}
           placeholder="Subject"
           autoComplete="off"

@@ -106,7 +106,13 @@ export function SendNotification({ instituteId, onSent }: { instituteId: Uuid | 
         }
       >
         <Field label="Title" required error={errors.title}>
-          <TextInput {...field('title')} maxLength={200} placeholder="Notification title" onKeyDown={keepUnsent} />
+          <TextInput
+            spellCheck
+            {...field('title')}
+            maxLength={200}
+            placeholder="Notification title"
+            onKeyDown={keepUnsent}
+          />
         </Field>
         <Field label="Body" required error={errors.body}>
           <TextareaInput {...field('body')} rows={4} placeholder="Message body" />

@@ -67,7 +67,11 @@ export function DecisionForm({ submission, name, lines = 1, words }: DecisionFor
   return (
     <Form form={form} aria-label={name} className="tv-decision">
       <Field label="Reason" error={form.errors.reason} className="tv-decision__reason">
-        {lines === 1 ? <TextInput {...reason} fieldSize="compact" /> : <TextareaInput {...reason} rows={lines} />}
+        {lines === 1 ? (
+          <TextInput spellCheck {...reason} fieldSize="compact" />
+        ) : (
+          <TextareaInput {...reason} rows={lines} />
+        )}
       </Field>
       <Button type="button" variant="primary" loading={busy} disabled={form.busy} onClick={accept}>
         {words.approve}

@@ -31,7 +31,7 @@ export function RevokeDialog({ certificate, onClose }: RevokeDialogProps) {
       submitLabel="Revoke"
     >
       <Field label="Reason">
-        <TextInput {...form.field('reason')} />
+        <TextInput spellCheck {...form.field('reason')} />
       </Field>
     </FormDialog>
   )

@@ -29,7 +29,7 @@ const noteColumn = (form: FormOf<ConcessionForm> | null): Column => ({
   cell: ({ feeComponentId, name, note }) =>
     form ? (
       <Field label={`Note, ${name}`} className="tv-counter-concession-note">
-        <TextInput placeholder="Optional" maxLength={500} {...form.field(noteName(feeComponentId))} />
+        <TextInput spellCheck placeholder="Optional" maxLength={500} {...form.field(noteName(feeComponentId))} />
       </Field>
     ) : (
       note

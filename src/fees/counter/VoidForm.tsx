@@ -28,7 +28,13 @@ export function VoidForm({ payment, onClose }: VoidFormProps) {
   return (
     <Form form={form} aria-label={`Void ${payment.receiptNo}`} className="tv-counter-void">
       <Field label={`Reason for voiding ${payment.receiptNo}`} error={form.errors.reason} className="tv-grow">
-        <TextInput ref={takeFocus} placeholder="Void reason (required)" maxLength={500} {...form.field('reason')} />
+        <TextInput
+          spellCheck
+          ref={takeFocus}
+          placeholder="Void reason (required)"
+          maxLength={500}
+          {...form.field('reason')}
+        />
       </Field>
       <Button type="button" size="lg" disabled={form.busy} onClick={() => form.leave()}>
         Cancel

@@ -94,6 +94,7 @@ export function SectionFeeCard(props: SectionFeeCardProps) {
             </Field>
             <Field label="Note">
               <TextInput
+                spellCheck
                 {...form.field('note')}
                 readOnly={isLocked}
                 maxLength={500}

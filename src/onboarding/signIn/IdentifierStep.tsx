@@ -16,7 +16,6 @@ export function IdentifierStep({ state, change, back, submitIdentifier }: StaffS
         autoComplete="username"
         autoCapitalize="none"
         inputMode="email"
-        spellCheck={false}
         required
         value={state.identifier}
         onChange={(event) => change({ identifier: event.target.value })}

@@ -48,7 +48,6 @@ export function AdminDetailsStep(record: StepRecord<AdminStepData>) {
           hint="Used for Admin login"
           autoComplete="username"
           autoCapitalize="none"
-          spellCheck={false}
           required
         />
         <AuthInput

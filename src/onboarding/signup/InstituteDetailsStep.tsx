@@ -27,7 +27,6 @@ export function InstituteDetailsStep({ data, change, field }: StepRecord<Institu
         hint="Shown on login · must be unique"
         autoComplete="off"
         autoCapitalize="none"
-        spellCheck={false}
         required
       />
       <div className="tv-signup__pair">

@@ -19,7 +19,13 @@ export function DeclineStopDialog({ stop, onClose }: StopDialogProps) {
   return (
     <FormDialog form={form} size="sm" title="Decline stop" subtitle={stop.name} submitLabel="Decline" danger>
       <Field label="Reason" required error={form.errors.reason}>
-        <TextInput {...form.field('reason')} ref={takeFocus} maxLength={500} placeholder="Why this stop is declined" />
+        <TextInput
+          spellCheck
+          {...form.field('reason')}
+          ref={takeFocus}
+          maxLength={500}
+          placeholder="Why this stop is declined"
+        />
       </Field>
     </FormDialog>
   )

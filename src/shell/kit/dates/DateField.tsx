@@ -80,6 +80,7 @@ export function DateField({
         ref={typed.input}
         type="text"
         inputMode="numeric"
+        spellCheck={false}
         autoComplete="bday"
         id={id ?? ownId}
         disabled={disabled}

@@ -9,11 +9,19 @@ export interface LineInputProps extends Omit<ComponentProps<'input'>, 'onChange'
   onChange?: (event: FieldChangeEvent) => void
 }
 
-/** A single-line input. Unlike `TextInput`, it does not import the calendar, which the sign-in page doesn't need. */
+/**
+ * A single-line input. Most hold names and numbers, which browsers would underline as misspelt; set `spellCheck` for
+ * titles, notes and reasons. Unlike `TextInput`, it does not import the calendar, which the sign-in page doesn't need.
+ */
 export function LineInput({ fieldSize = 'md', leadingIcon, className = '', ...rest }: LineInputProps) {
   const classes = [FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES[fieldSize], leadingIcon && 'tv-control--with-icon']
   const input = (
-    <input {...useFieldAttributes()} {...rest} className={`${classes.filter(Boolean).join(' ')} ${className}`} />
+    <input
+      {...useFieldAttributes()}
+      spellCheck={false}
+      {...rest}
+      className={`${classes.filter(Boolean).join(' ')} ${className}`}
+    />
   )
   if (!leadingIcon) return input
   return (

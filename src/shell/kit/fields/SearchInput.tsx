@@ -17,6 +17,7 @@ export function SearchInput({ fieldSize, className = '', inputClassName = '', ..
       </span>
       <input
         aria-label={isLabelled ? undefined : rest.placeholder}
+        spellCheck={false}
         {...useFieldAttributes()}
         {...rest}
         className={`${FIELD_CONTROL_CLASSES} ${FIELD_SIZE_CLASSES[fieldSize ?? (isLabelled ? 'md' : 'compact')]} tv-control--with-icon ${inputClassName}`}
