@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, keptOnDevice, rowOf, test } from './support.ts'
+import { choose, expectAccessible, keptOnDevice, rowOf, serviceOf, test } from './support.ts'
 
 const PASSWORD = 'Mango-tree-7'
 const PIN = '471108'
@@ -130,6 +130,25 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await clerk.clock.fastForward(20_000)
   await expect(clerk).toHaveURL('/welcome')
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
+})
+
+test('a page that was granted since the last visit opens at once, and others are refused', async ({ openAs }) => {
+  const clerk = await openAs('sunil.pillai', '/fees')
+  await expect(clerk.getByRole('heading', { name: 'Fees', level: 1 })).toBeVisible()
+  const principal = await serviceOf(await openAs('vidya.hegde'))
+  const roles = await principal.get(`/access-roles?institute_id=${principal.instituteId}`)
+  const { id, permissions } = roles.find(({ name }: { name: string }) => name === 'Fee viewer')
+  await principal.update(`/access-roles/${id}`, { permissions: { ...permissions, '/leave': 'read' } })
+
+  await clerk.goto('/leave')
+  await expect(clerk.getByRole('heading', { name: 'Leave', level: 1 })).toBeVisible()
+  await clerk.goto('/teachers')
+  await expect(clerk.getByText('Teachers is not available to your role.').first()).toBeVisible()
+  await expect(clerk).toHaveURL('/')
+  // Without a connection, the rights of the last visit decide.
+  await clerk.route('**/api/v1/**', (route) => route.abort())
+  await clerk.goto('/teachers')
+  await expect(clerk).toHaveURL('/')
 })
 
 test('a user without any page is told whom to ask, and is redirected once a page is allowed', async ({ openAs }) => {

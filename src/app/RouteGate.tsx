@@ -1,7 +1,8 @@
-import { Outlet, useMatches, useNavigate } from '@tanstack/react-router'
-import { type ReactNode, useLayoutEffect } from 'react'
+import { Outlet, useMatches } from '@tanstack/react-router'
+import type { ReactNode } from 'react'
 import { isPublicPath } from '../core/auth/paths.ts'
 import { ProgressLine } from './ProgressLine.tsx'
+import { useRedirect } from './useRedirect.ts'
 
 interface RouteGateProps {
   path: string
@@ -15,11 +16,7 @@ interface RouteGateProps {
 export function RouteGate({ path, target, children }: RouteGateProps) {
   // While the next page loads, the outlet still renders the previous page, and that page must keep its frame.
   const pathOnScreen = useMatches({ select: (matches) => matches.at(-1)?.pathname }) ?? path
-  const navigate = useNavigate()
-  // A layout effect, so that a page that the visitor may not see never appears.
-  useLayoutEffect(() => {
-    if (target) void navigate({ href: target, replace: true })
-  }, [path, target, navigate])
+  useRedirect(path, target)
 
   if (!isPublicPath(pathOnScreen)) return children
   return (

@@ -1,6 +1,7 @@
 import { Link, useLocation } from '@tanstack/react-router'
 import { Suspense, useEffect, useReducer, useSyncExternalStore } from 'react'
-import { useRoutePermission } from '../core/access/permissions.ts'
+import { useAwaitsPermissions, useRoutePermission } from '../core/access/permissions.ts'
+import { currentApiAccess } from '../core/access/readPermissions.ts'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { setAppUnlocked } from '../core/auth/appLock.ts'
 import { getLandingPage } from '../core/auth/landingPage.ts'
@@ -27,7 +28,13 @@ export function UserGuard() {
   const [, reevaluate] = useReducer((count: number) => count + 1, 0)
   useEffect(() => subscribeInstituteRegistrations(reevaluate), [])
   useSyncExternalStore(subscribeRegistrationSync, getRegistrationSyncState)
-  const forbidden = useRoutePermission(user, path) === 'none'
+  const isUndecided = useAwaitsPermissions(user, path)
+  const forbidden = useRoutePermission(user, path) === 'none' && !isUndecided
+  const instituteId = user?.instituteId
+  useEffect(() => {
+    // Offline, nothing else asks for the permissions. Without an answer, those of the last visit decide.
+    if (isUndecided && instituteId) void currentApiAccess(instituteId)
+  }, [isUndecided, instituteId])
 
   const gate = getRegistrationGate(user)
   const target = userRedirect({ path, gate, forbidden, landingPage: getLandingPage() })

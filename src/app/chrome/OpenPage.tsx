@@ -1,6 +1,9 @@
 import { Outlet } from '@tanstack/react-router'
 import { useState } from 'react'
+import { useAwaitsPermissions } from '../../core/access/permissions.ts'
+import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import type { NavSection } from '../../core/pages/navigation.ts'
+import { LoadingPlaceholder } from '../../shell/loading/LoadingPlaceholder.tsx'
 import { usePageRedirect } from './usePageRedirect.ts'
 
 interface OpenPageProps {
@@ -16,5 +19,7 @@ export function OpenPage({ path, sections }: OpenPageProps) {
   const isClosed = usePageRedirect(path, sections) !== null
   const [openedPath, setOpenedPath] = useState<string | null>(null)
   if (!isClosed && openedPath !== path) setOpenedPath(path)
-  return openedPath === path && <Outlet />
+  const isUndecided = useAwaitsPermissions(useAuth().user, path)
+  if (openedPath === path) return <Outlet />
+  return isUndecided && <LoadingPlaceholder />
 }

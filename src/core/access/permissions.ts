@@ -67,6 +67,12 @@ export const subscribeApiAccess = store.subscribe
 export const setApiAccessState = store.set
 
 /**
+ * Whether the service has been asked for the permissions of this institute since the page started. Until then, they are
+ * those of the last visit.
+ */
+export const permissionsAsked = createStore(false)
+
+/**
  * Returns what the user may do on a page. The longest matching page path decides: /students/import/7 uses the level of
  * /students/import, not of /students. Until the permissions are known, every page is open, because a reload would
  * otherwise redirect the user to the home page.
@@ -89,17 +95,25 @@ export function getRolePermissionForPath(_accessRoleId: string | null | undefine
   return getApiRolePermission(path)
 }
 
+type UserWithRole = Pick<AuthUser, 'accessRoleId' | 'instituteId'> | null
+
 /**
  * What the user's role allows on a page. Returns "full" until the permissions of this role are loaded, because a change
  * of institute would otherwise redirect the user to the home page.
  */
-export function useRoutePermission(
-  user: Pick<AuthUser, 'accessRoleId' | 'instituteId'> | null,
-  path: string,
-): RoutePermissionLevel {
+export function useRoutePermission(user: UserWithRole, path: string): RoutePermissionLevel {
   const access = useApiAccess()
   if (!user?.accessRoleId || user.instituteId !== access.instituteId) return 'full'
   return user.accessRoleId === accessRoleIdOf(access) ? getApiRolePermission(path) : 'full'
+}
+
+/**
+ * Whether to wait before refusing a page, because only the permissions of the last visit close it: it may have been
+ * granted since. The home page does not wait. If it is closed, the user's first page opens instead.
+ */
+export function useAwaitsPermissions(user: UserWithRole, path: string): boolean {
+  const isAsked = useSyncExternalStore(permissionsAsked.subscribe, permissionsAsked.get)
+  return useRoutePermission(user, path) === 'none' && !isAsked && path !== '/'
 }
 
 /** Returns all permissions of the user, for components that check several pages at once, such as the menu. */

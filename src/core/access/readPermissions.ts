@@ -9,6 +9,7 @@ import {
   KEPT_KEY,
   type MyAccessPermissions,
   NOTHING_KNOWN,
+  permissionsAsked,
   readSavedAccessState,
   readSavedPermissions,
   setApiAccessState,
@@ -39,6 +40,7 @@ export function clearApiAccessState() {
 
 function leaveInstitute() {
   latest = null
+  permissionsAsked.set(false)
   setApiAccessState(NOTHING_KNOWN)
 }
 
@@ -80,7 +82,10 @@ export async function currentApiAccess(instituteId: string, maxAge = Infinity): 
 
 async function loadPermissions(userId: string, instituteId: string, isLatest: () => boolean): Promise<ApiAccessState> {
   const known = readSavedAccessState(userId, instituteId)
-  if (known && getApiAccessState().instituteId !== instituteId) setApiAccessState(known)
+  if (getApiAccessState().instituteId !== instituteId) {
+    permissionsAsked.set(false)
+    if (known) setApiAccessState(known)
+  }
 
   const answer = await fetchMyAccessPermissions(instituteId).catch(() => null)
   const state: ApiAccessState = { ...(answer ?? known ?? NOTHING_KNOWN), instituteId }
@@ -89,6 +94,7 @@ async function loadPermissions(userId: string, instituteId: string, isLatest: ()
     else latest = null
     // Keep the old state if nothing has changed, to avoid a re-render of menu and page.
     if (JSON.stringify(state) !== JSON.stringify(getApiAccessState())) setApiAccessState(state)
+    permissionsAsked.set(true)
   }
   return state
 }
