@@ -63,7 +63,7 @@ test('the last day is opened again from the history, and a failed read offers no
   await expect(page.getByRole('button', { name: 'Save draft' })).toHaveCount(0)
 })
 
-test('a page left open overnight goes on with the new day, once no marks are unsaved', async ({ openAs }) => {
+test('a page left open overnight goes on with the new day, but keeps a day with unsaved marks', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')
   await page.clock.install()
   await page.goto('/teacher-attendance')
@@ -76,10 +76,13 @@ test('a page left open overnight goes on with the new day, once no marks are uns
   const marked = await date.inputValue()
   await pick(page, 'Abhay Desai', 'Leave')
   await page.clock.fastForward('24:00:00')
-  await expect(page.getByText('some of its marks are not saved')).toBeVisible()
+  await expect(page.getByText('some of its marks were not saved')).toBeVisible()
   await expect(date).toHaveValue(marked)
   await expect(page.getByRole('button', { name: 'Status of Abhay Desai' })).toHaveText('Leave')
   await press(page, 'All present')
   await press(page, 'Save draft')
+  await expect(page.getByText('Teacher attendance saved')).toBeVisible()
+  await expect(date).toHaveValue(marked)
+  await press(page, 'Show today')
   await expect(date).not.toHaveValue(marked)
 })

@@ -120,10 +120,14 @@ test('a register with unsaved marks stays on its day overnight, and a day to com
   const day = await date.inputValue()
   await student(page, 3).click()
   await page.clock.fastForward('24:00:00')
-  await expect(page.getByText('some of its marks are not saved')).toBeVisible()
+  await expect(page.getByText('some of its marks were not saved')).toBeVisible()
   await expect(date).toHaveValue(day)
   await expect(student(page, 3)).toHaveAttribute('aria-pressed', 'true')
   await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Attendance draft saved')).toBeVisible()
+  // The draft can still be submitted.
+  await expect(date).toHaveValue(day)
+  await page.getByRole('button', { name: 'Show today' }).click()
   await expect(date).not.toHaveValue(day)
 
   await page.goto(`/student-attendance?date=${addDays(today(), 7)}`)

@@ -26,8 +26,8 @@ const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
-  const markingDay = useMarkingDay((day) => [draftOfStaffDay(instituteId, day)])
-  const date = filters.date || markingDay
+  const marking = useMarkingDay((day) => [draftOfStaffDay(instituteId, day)])
+  const date = filters.date || marking.day
 
   return (
     <AppShell eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
@@ -63,7 +63,9 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             />
           )}
         </PageToolbar>
-        {view === 'mark' && !filters.date && <UnsavedDayNotice day={date} />}
+        {view === 'mark' && !filters.date && marking.isHeld && (
+          <UnsavedDayNotice day={date} onShowToday={marking.showToday} />
+        )}
         {view === 'mark' && <StaffDayRegister key={date} instituteId={instituteId} date={date} search={filters.q} />}
         {view === 'overview' && (
           <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />

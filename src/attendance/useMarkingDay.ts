@@ -4,14 +4,18 @@ import { useDrafts } from '../core/storage/drafts.ts'
 import { useUtcToday } from '../shell/useClock.ts'
 
 /**
- * The day to mark unless the user has chosen another. After midnight, it stays the same until its unsaved marks are
- * saved, because they would vanish from the screen. `draftsOf` returns how the names of a day's drafts begin.
+ * The day to mark unless the user has chosen another. If it has unsaved marks at midnight, they would vanish from the
+ * screen, so the day stays until the next midnight or until `showToday` is called. It also stays once the marks are
+ * saved, because the user may still want to submit them. `draftsOf` returns how the names of a day's drafts begin.
  */
-export function useMarkingDay(draftsOf: (day: DateKey) => readonly string[]): DateKey {
+export function useMarkingDay(draftsOf: (day: DateKey) => readonly string[]) {
   const today = useUtcToday()
-  const [day, setDay] = useState(today)
   const drafts = Object.keys(useDrafts())
-  const hasUnsaved = () => draftsOf(day).some((start) => drafts.some((name) => name.startsWith(start)))
-  if (day !== today && !hasUnsaved()) setDay(today)
-  return day
+  const [{ day, checkedOn }, setState] = useState({ day: today, checkedOn: today })
+  const showToday = () => setState({ day: today, checkedOn: today })
+  if (checkedOn !== today) {
+    const hasUnsaved = draftsOf(day).some((start) => drafts.some((name) => name.startsWith(start)))
+    setState({ day: hasUnsaved ? day : today, checkedOn: today })
+  }
+  return { day, isHeld: day !== today, showToday }
 }

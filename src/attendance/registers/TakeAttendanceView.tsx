@@ -27,8 +27,8 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const access = useApiAccess()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
-  const markingDay = useMarkingDay((day) => catalogue.sections.map(({ id }) => draftOfSection(id, day)))
-  const date = filters.date || markingDay
+  const marking = useMarkingDay((day) => catalogue.sections.map(({ id }) => draftOfSection(id, day)))
+  const date = filters.date || marking.day
   const classes = useMemo(
     () => classesWithOwnSections(withInactiveSections(classOptions, catalogue.sections), access),
     [classOptions, catalogue, access],
@@ -47,7 +47,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
         disabled={!isLoaded}
         onChange={setFilters}
       />
-      {!filters.date && <UnsavedDayNotice day={date} />}
+      {!filters.date && marking.isHeld && <UnsavedDayNotice day={date} onShowToday={marking.showToday} />}
       {instituteId && level && section ? (
         <SectionDay
           key={`${section.id} ${date}`}
