@@ -57,6 +57,17 @@ test('an announcement to a class of the closed year is not published', async ({ 
   await expect(page.getByText('"Bring your books" published immediately')).toBeVisible()
 })
 
+test('a teacher chosen in the timetable of the closed year is not assigned', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/timetable')
+  await page.getByRole('link', { name: 'Class 10 · Sec A' }).click()
+  await page.getByText('Subject ↔ teacher map').click()
+  await activateNextYear(page)
+  await choose(page, /^Art/, 'Isha Reddy')
+  await expect(page.getByText('Open the section of the new year instead.')).toBeVisible()
+  await expect(page.getByText('Subject ↔ teacher map')).toHaveCount(0)
+  expect((await changesSent(page)).filter(({ path }) => path.endsWith('/assignments'))).toEqual([])
+})
+
 test('a file checked against the closed year is checked again before its classes are created', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   await press(page, 'Bulk Import')

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
+import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { showSlotFirst, type TimetableSlotDto } from '../../data/academics/timetable.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -48,8 +49,10 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const sectionOf = ({ sectionId }: PeriodValues) => sections.find(({ id }) => id === sectionId)
 
   async function send(period: PeriodValues): Promise<TimetableSlotDto | null> {
+    const section = sectionOf(period)!
+    // The service would refuse the period, but keep the new pair of subject and teacher.
+    await refuseClosedYear(cache, instituteId, section.academicYearId, 'Open the section of the new year instead.')
     try {
-      const section = sectionOf(period)!
       return await savePeriodAssignment(period, { instituteId, section, assignmentId: pair?.id, slot })
     } finally {
       // Refetch even if saving the period failed, because a newly created pair of subject and teacher remains.
@@ -92,6 +95,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const pair = findPair(teaching.assignments, values, slot?.teacherAssignmentId)
   const pairs = teaching.assignments.filter(({ id, status }) => status === 'active' || id === slot?.teacherAssignmentId)
   const cannotChoose = busy || !values.sectionId || teaching.isLoading
+  const openSections = sections.filter(({ id, isOver }) => !isOver || id === values.sectionId)
   const isOpenSection = values.sectionId === props.sectionId
   const teacherOf = subjectTeacherMap(teaching.assignments, isOpenSection ? chosenTeachers : {})
 
@@ -133,7 +137,7 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
             onChange={({ target: { value } }) => change({ sectionId: value, subjectId: '', teacherId: '' })}
           >
             <option value="">Select section</option>
-            {optionsOf(sections.map(({ id, label }) => ({ value: id, label })))}
+            {optionsOf(openSections.map(({ id, label }) => ({ value: id, label })))}
           </Select>
         </Field>
         {pairs.length > 0 && (
@@ -195,6 +199,11 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
           <TextInput {...field('room')} placeholder="Optional" maxLength={100} disabled={busy} />
         </Field>
       </FormGrid>
+      {values.subjectId && values.teacherId && !pair && !teaching.isLoading && (
+        <p className="tv-muted tv-text-small">
+          The teacher is not assigned to this subject here yet. Saving assigns them, which cannot be taken back.
+        </p>
+      )}
       {!isLive && (
         <p className="tv-muted tv-text-small">New periods stay draft until you click Publish on this section.</p>
       )}

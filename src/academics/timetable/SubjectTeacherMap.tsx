@@ -1,7 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useMemo, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
@@ -55,9 +57,14 @@ export function SubjectTeacherMap(props: SubjectTeacherMapProps) {
         </span>
       </summary>
       {isOpen && (
-        <div className="tv-card-body">
+        <div className="tv-card-body tv-stack">
           {subjects.length === 0 && !teaching.isLoading && (
             <p className="tv-muted tv-text-small">Create subjects first, then map teachers here.</p>
+          )}
+          {subjects.length > 0 && (
+            <p className="tv-muted tv-text-small">
+              Each choice is saved at once and cannot be taken back. If you choose another teacher, both stay assigned.
+            </p>
           )}
           <div className="tv-teacher-map__subjects">
             {subjects.map(({ value: subjectId, label }) => (
@@ -82,6 +89,7 @@ interface TeacherChoiceProps extends SubjectTeacherMapProps {
 /** Each select saves on its own, so that the user can go on with the next subject. */
 function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
   const { instituteId, section, teaching, teacherOf, onChoose } = props
+  const cache = useQueryClient()
   const toast = useToast()
   const { busy, write } = useWrite('teachers')
 
@@ -93,6 +101,8 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
     const pair = { subjectId, teacherId }
     async function send() {
       onChoose(subjectId, teacherId)
+      // If the year is closed, the choice need not be undone: the page becomes read-only and hides the map.
+      await refuseClosedYear(cache, instituteId, academicYearId, 'Open the section of the new year instead.')
       try {
         await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
       } catch (error) {

@@ -23,7 +23,7 @@ export function DeleteTeacherDialog({ teacher, onClose, onDeleted }: DeleteTeach
       onClose={onClose}
     >
       This removes the teacher directory record. Related assignments may need separate cleanup. Marks sheets and diaries
-      no longer show the name of a deleted teacher.
+      no longer show the name of a deleted teacher. This cannot be undone.
     </ConfirmWriteDialog>
   )
 }

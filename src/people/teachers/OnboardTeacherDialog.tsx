@@ -1,6 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { DateField } from '../../shell/kit/dates/DateField.tsx'
@@ -25,11 +26,13 @@ interface OnboardTeacherDialogProps {
 
 export function OnboardTeacherDialog({ instituteId, onClose }: OnboardTeacherDialogProps) {
   const choices = useTeacherChoices(instituteId)
+  const refuseClosedYear = useClosedYearRefusal(instituteId, choices.sections[0]?.academicYearId ?? '')
   const form = useForm({
     blank: BLANK_ONBOARDING_FORM,
     keptAs: `teacher ${instituteId}`,
     rules: (values) => onboardingErrors(values, choices),
     async send(values) {
+      await refuseClosedYear('Choose the classes again.')
       const teacher = newTeacher(values, choices, instituteId)
       const { displayName, assignmentIds } = await createTeacher(teacher)
       return { displayName, links: (assignmentIds ?? teacher.assignments ?? []).length }

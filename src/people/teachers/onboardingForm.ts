@@ -55,8 +55,18 @@ export function onboardingErrors(form: OnboardingForm, choices: Choices): FieldE
   }
 }
 
+/** The chosen sections that are still offered. Those of a closed year are not, but a restored form may name them. */
+function offeredSections({ sectionIds, homeroomId }: OnboardingForm, { sections }: Choices) {
+  const offered = new Set(sections.map(({ sectionId }) => sectionId))
+  return {
+    sectionIds: sectionIds.filter((id) => offered.has(id)),
+    homeroomId: offered.has(homeroomId) ? homeroomId : '',
+  }
+}
+
 function teachingErrors(form: OnboardingForm, choices: Choices): FieldErrors<OnboardingForm> {
-  const { role, subjectIds, sectionIds, homeroomId } = form
+  const { role, subjectIds } = form
+  const { sectionIds, homeroomId } = offeredSections(form, choices)
   if (sectionIds.length === 0 && !homeroomId) {
     const isPossible = choices.sections.length > 0
     return {
@@ -81,7 +91,7 @@ function teachingErrors(form: OnboardingForm, choices: Choices): FieldErrors<Onb
 }
 
 export function newTeacher(form: OnboardingForm, choices: Choices, instituteId: Uuid): CreateTeacherInput {
-  const { sectionIds, homeroomId } = form
+  const { sectionIds, homeroomId } = offeredSections(form, choices)
   const subjects = teachesSubjects(form.role) ? choices.subjects.filter(({ id }) => form.subjectIds.includes(id)) : []
   const ownSections = choices.sections.filter(
     ({ sectionId }) => sectionIds.includes(sectionId) || sectionId === homeroomId,

@@ -71,6 +71,7 @@ const asha: OnboardingForm = { ...BLANK_ONBOARDING_FORM, name: 'Asha ', surname:
 
 test.each<[string, Partial<OnboardingForm>, Partial<TeacherChoices>, string | null]>([
   ['no class', {}, {}, 'Assign subject classes and/or pick one homeroom class'],
+  ['only a class of last year', { sectionIds: ['old'] }, {}, 'Assign subject classes and/or pick one homeroom class'],
   ['no class to choose', {}, { sections: [] }, 'Create classes and sections first, then onboard the teacher'],
   [
     'classes without subjects',
