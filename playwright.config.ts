@@ -2,6 +2,9 @@ import { defineConfig } from '@playwright/test'
 import { testLaunchOptions } from './scripts/browser.mjs'
 import { standinBuild } from './scripts/standin-build.mjs'
 
+// The time zone of the institutes. On a device with another one, the application shows a warning.
+process.env.TZ = 'Asia/Kolkata'
+
 // `npm test` passes a free port, so that two checkouts can be tested at the same time.
 const port = Number(process.env.PORT ?? 47_331)
 

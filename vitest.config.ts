@@ -3,6 +3,9 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { testLaunchOptions } from './scripts/browser.mjs'
 
+// The time zone of the institutes. On a device with another one, the application shows a warning.
+process.env.TZ = 'Asia/Kolkata'
+
 /** Long timeouts, so that tests pass on a busy machine. */
 const patience = { testTimeout: 90_000, hookTimeout: 90_000, expect: { poll: { timeout: 15_000 } } }
 

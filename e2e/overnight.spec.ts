@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { test } from './support.ts'
+import { installClock, test } from './support.ts'
 
 for (const { path, open, label } of [
   { path: '/reports', open: null, label: 'To' },
@@ -8,7 +8,7 @@ for (const { path, open, label } of [
 ]) {
   test(`"${label}" on ${path} follows the day overnight until the user chooses a date`, async ({ openAs }) => {
     const page = await openAs('vidya.hegde', '/logo.svg')
-    await page.clock.install()
+    await installClock(page)
     await page.goto(path)
     if (open) await page.getByRole('button', { name: open }).click()
     const date = page.getByRole('textbox', { name: label, exact: true })

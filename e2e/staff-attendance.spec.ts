@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { choose, databaseOffline, expectAccessible, press, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, installClock, press, test } from './support.ts'
 
 const pick = (page: Page, teacher: string, status: string) => choose(page, `Status of ${teacher}`, status)
 
@@ -65,7 +65,7 @@ test('the last day is opened again from the history, and a failed read offers no
 
 test('a page left open overnight goes on with the new day, but keeps a day with unsaved marks', async ({ openAs }) => {
   const page = await openAs('vidya.hegde')
-  await page.clock.install()
+  await installClock(page)
   await page.goto('/teacher-attendance')
   const date = page.getByLabel('Attendance date')
   await expect(date).toBeVisible()

@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { changesSent, chooseSection, databaseOffline, expectAccessible, test } from './support.ts'
+import { changesSent, chooseSection, databaseOffline, expectAccessible, installClock, test } from './support.ts'
 
 // Pass the date, because near midnight the page's default is the day in UTC, but the stand-in's registers are for the
 // school's day.
@@ -110,7 +110,7 @@ test('a register with unsaved marks stays on its day overnight, and a day to com
   openAs,
 }) => {
   const page = await openAs('vidya.hegde')
-  await page.clock.install()
+  await installClock(page)
   await page.goto('/student-attendance')
   const date = page.getByLabel('Attendance date')
   await chooseSection(page, 'Class 8', 'A')
@@ -134,4 +134,17 @@ test('a register with unsaved marks stays on its day overnight, and a day to com
   await chooseSection(page, 'Class 8', 'A')
   await expect(page.getByText('This day is still to come.')).toBeVisible()
   await expect(page.getByRole('button', { name: 'Submit attendance' })).toBeDisabled()
+})
+
+test('a computer whose clock is wrong saves the register of the right day, and says so', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.clock.install({ time: new Date('2009-01-01T09:00:00+05:30') })
+  await page.goto('/student-attendance')
+  await expect(page.getByText('The clock of this computer is wrong.')).toBeVisible()
+  await chooseSection(page, 'Class 10', 'A')
+  await student(page, 3).click()
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Attendance draft saved')).toBeVisible()
+  const utcDay = new Date().toISOString().slice(0, 10)
+  expect((await registersOf(page)).at(-1)?.body).toMatchObject({ attendance_date: utcDay })
 })

@@ -92,6 +92,20 @@ export const keptOnDevice = (page: Page) =>
 export const databaseOffline = (route: Route) =>
   route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
 
+/**
+ * Lets the test move the time by days. The sessions of the service follow, otherwise the application would take the
+ * device's clock for wrong.
+ */
+export async function installClock(page: Page) {
+  await page.clock.install()
+  await page.route('**/auth/v1/token?*', async (route) => {
+    const response = await route.fetch()
+    const session = await response.json()
+    const seconds = Math.round((await page.evaluate(() => Date.now())) / 1000)
+    await route.fulfill({ response, json: { ...session, expires_at: seconds + session.expires_in } })
+  })
+}
+
 /** Holds back requests to the URL until the returned function is called. */
 export async function holdBack(page: Page, url: string | RegExp, answer = (route: Route) => route.continue()) {
   let letGo = () => {}

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, serviceOf, test } from './support.ts'
+import { expectAccessible, installClock, serviceOf, test } from './support.ts'
 
 const card = (page: Page, bus: string) =>
   page.getByRole('listitem').filter({ has: page.getByRole('heading', { name: bus }) })
@@ -98,7 +98,7 @@ test('missing bus positions and a failing service are reported as such', async (
 
 test('a monitor that stays open overnight goes on with the new day', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  await page.clock.install()
+  await installClock(page)
   await page.goto('/transport?view=trips')
   await expect(page.getByText('3 active')).toBeVisible()
   await page.clock.fastForward('24:00:00')

@@ -1,6 +1,6 @@
 import type { Uuid } from '../core/api/wireTypes.ts'
 import { signedInUserId } from '../core/auth/session.ts'
-import { daysBefore, todayInTimeZone, toLocalDateKey, toUtcDateKey } from '../core/format/dates.ts'
+import { daysBefore, todayInTimeZone, toUtcDateKey } from '../core/format/dates.ts'
 import { readActiveInstituteId } from '../core/institute/activeInstitute.ts'
 import { openedInstituteProfileQuery } from '../core/institute/profileQuery.ts'
 import { isPageOpen } from '../core/pages/openPages.ts'
@@ -32,7 +32,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/': ({ start, instituteId }) =>
     Promise.all([import('../data/dashboards/attentionQueries.ts'), import('../data/dashboards/analytics.ts')]).then(
       ([data, analytics]) => {
-        const queries = data.attentionQueries(instituteId, toLocalDateKey(), isPageOpen)
+        const queries = data.attentionQueries(instituteId, todayInTimeZone(), isPageOpen)
         // Browsers send only six requests at a time, so the order matters: first emergencies, which are shown above
         // everything else, then the slowest answers, and last what the top of the page can do without.
         start(queries.emergencies)
@@ -100,7 +100,7 @@ const pageData: { [path: string]: (visit: Visit) => Promise<void> | void } = {
   '/diary': ({ start, instituteId }) =>
     import('../data/diary.ts').then((data) => {
       start(data.diaryDaysQuery(instituteId))
-      start(data.missingDiariesQuery(instituteId, daysBefore(toLocalDateKey(), 1)))
+      start(data.missingDiariesQuery(instituteId, daysBefore(todayInTimeZone(), 1)))
     }),
   '/documents': ({ start, instituteId }) =>
     Promise.all([import('../data/documents/documentTemplates.ts'), import('../data/people/students.ts')]).then(

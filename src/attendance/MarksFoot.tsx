@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import type { DateKey } from '../core/format/dates.ts'
 import { Button } from '../shell/kit/Button.tsx'
-import { useServiceDay } from '../shell/useClock.ts'
+import { useToday } from '../shell/useClock.ts'
 import { WriteButton } from '../shell/writes/WriteButton.tsx'
 
 interface MarksFootProps {
@@ -24,7 +24,7 @@ export function MarksFoot(props: MarksFootProps) {
   const { date, absent, submitLabel, isOpen, isWaiting, busy, onSave, onSubmit, children } = props
   // Submitted too early, the day's real attendance could never be taken. The day in India begins before the one in UTC,
   // so the day that the page suggests can always be submitted.
-  const isToCome = date > useServiceDay()
+  const isToCome = date > useToday()
   return (
     <div className="tv-card-foot">
       {children}

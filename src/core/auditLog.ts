@@ -1,5 +1,6 @@
 import { shortMoment } from './format/dateFormat.ts'
 import { readJson, writeJson } from './storage/storage.ts'
+import { currentDate } from './timing/clock.ts'
 
 const AUDIT_LOG_KEY = 'tavrin.admin.audit-log.v1'
 const AUDIT_LOG_MAX_ENTRIES = 500
@@ -40,7 +41,7 @@ export function appendAdminAuditLog({ role = 'Admin', status = 'success', ...act
   const words = `${action.action} ${action.target} ${action.module}`.toLowerCase()
   if (AUDIT_PRIVATE_PHRASES.some((phrase) => words.includes(phrase))) return null
 
-  const now = new Date()
+  const now = currentDate()
   const entry: AuditEntry = {
     id: `AUD-${now.getTime()}`,
     ...action,

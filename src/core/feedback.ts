@@ -1,4 +1,5 @@
 import { readJson, writeJson } from './storage/storage.ts'
+import { currentDate } from './timing/clock.ts'
 
 const FEEDBACK_KEY = 'tavrin.platform.feedback.v1'
 const FEEDBACK_MAX_ENTRIES = 100
@@ -58,7 +59,7 @@ export async function submitPlatformFeedback(
 }
 
 function keepOnDevice(feedback: PlatformFeedback): StoredFeedback {
-  const now = new Date()
+  const now = currentDate()
   const entry: StoredFeedback = {
     id: `fb-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
     source: feedback.source,

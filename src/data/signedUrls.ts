@@ -1,4 +1,5 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
+import { currentTime } from '../core/timing/clock.ts'
 
 /** Subtracted from every expiry time, so that no picture is loaded with a link that has just expired. */
 const SIGNED_URL_SAFETY_MARGIN_MS = 300_000
@@ -18,12 +19,12 @@ function usableUntil(expiresAt: MaybeTime): number | null {
   return Number.isNaN(time) ? null : time - SIGNED_URL_SAFETY_MARGIN_MS
 }
 
-export function isSignedUrlUsable(url: string | null | undefined, expiresAt: MaybeTime, now = Date.now()): boolean {
+export function isSignedUrlUsable(url: string | null | undefined, expiresAt: MaybeTime, now = currentTime()): boolean {
   return Boolean(url?.trim()) && (usableUntil(expiresAt) ?? Number.POSITIVE_INFINITY) > now
 }
 
 /** For how long a link stays fresh, counted from `now`: the moment it was fetched. */
-export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap = PHOTO_STALE_CAP_MS): number {
+export function signedUrlStaleTime(expiresAt: MaybeTime, now = currentTime(), cap = PHOTO_STALE_CAP_MS): number {
   const end = usableUntil(expiresAt)
   return end === null ? cap : Math.min(Math.max(end - now, 0), cap)
 }
@@ -31,7 +32,7 @@ export function signedUrlStaleTime(expiresAt: MaybeTime, now = Date.now(), cap =
 /** For how long a list of photos stays fresh: until the first of its links expires, but no longer than `cap`. */
 export function photoListStaleTime(
   rows: readonly SignedUrl[],
-  now = Date.now(),
+  now = currentTime(),
   cap = PHOTO_LIST_STALE_CAP_MS,
 ): number {
   const ending = rows.filter(({ photoExpiresAt }) => photoExpiresAt)

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { currentTime } from '../core/timing/clock.ts'
 import { useWindowEvents } from '../shell/useWindowEvents.ts'
 
 const TICK_MS = 15_000
@@ -8,10 +9,10 @@ const TICK_MS = 15_000
  * the connection stops sending.
  */
 export function useNow(): number {
-  const [now, setNow] = useState(Date.now)
-  useWindowEvents(['offline', 'online'], () => setNow(Date.now()))
+  const [now, setNow] = useState(currentTime)
+  useWindowEvents(['offline', 'online'], () => setNow(currentTime()))
   useEffect(() => {
-    const timer = setInterval(() => setNow(Date.now()), TICK_MS)
+    const timer = setInterval(() => setNow(currentTime()), TICK_MS)
     return () => clearInterval(timer)
   }, [])
   return now

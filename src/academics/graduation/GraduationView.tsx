@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { toLocalDateKey } from '../../core/format/dates.ts'
+import { todayInTimeZone } from '../../core/format/dates.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -49,7 +49,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
   const [doubt, setDoubt] = useState<string | null>(null)
 
   function askOrGraduate() {
-    const found = year ? graduationDoubt(year, ticks.rows, toLocalDateKey()) : null
+    const found = year ? graduationDoubt(year, ticks.rows, todayInTimeZone()) : null
     setDoubt(found)
     if (!found) void graduate()
   }

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { toLocalDateKey } from '../../core/format/dates.ts'
+import { todayInTimeZone } from '../../core/format/dates.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { enrollmentsQuery } from '../../data/academics/enrollments.ts'
@@ -104,7 +104,7 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     // Check only students who are still active. `promoteEnrollments` leaves out the others.
     const open = chosen.filter(({ id }) => !activeIds || activeIds.has(id))
     const graduates = open.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
-    const early = year && graduates.length > 0 && graduationDoubt(year, graduates, toLocalDateKey())
+    const early = year && graduates.length > 0 && graduationDoubt(year, graduates, todayInTimeZone())
     const doubts = [
       ...(present ? [] : ['The current students could not be read, so the free seats are not checked.']),
       ...promotionDoubts({ rows: open, source: classes, target, placed }),

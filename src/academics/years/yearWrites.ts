@@ -3,7 +3,7 @@ import { toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { sendFirst } from '../../core/api/sendEach.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
+import { type DateKey, todayInTimeZone } from '../../core/format/dates.ts'
 import type { AcademicYearDto, AcademicYearListItem, AcademicYearStatus } from '../../data/academics/academicYears.ts'
 import { statusAfterActive } from './yearRules.ts'
 
@@ -50,7 +50,7 @@ export async function activateAcademicYear(
 ) {
   const previous = years.find((year) => year.status === 'active')
   if (previous && previous.id !== id) {
-    const status = statusAfterActive(previous, toLocalDateKey())
+    const status = statusAfterActive(previous, todayInTimeZone())
     await sendFirst(updateAcademicYear(previous.id, { status }, client))
   }
   return updateAcademicYear(id, { status: 'active' }, client)

@@ -4,6 +4,7 @@ import { useAuth } from '../../core/auth/AuthProvider.tsx'
 import { SIGNED_OUT_PATH } from '../../core/auth/paths.ts'
 import { useVisibleNavigation } from '../../core/pages/useVisibleNavigation.ts'
 import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
+import { ClockStrip } from '../../shell/ClockStrip.tsx'
 import { MobileActionsPlace } from '../../shell/frame/MobileActionsPlace.tsx'
 import { ModalPanel } from '../../shell/kit/panels/ModalPanel.tsx'
 import { useMediaQuery } from '../../shell/kit/useMediaQuery.ts'
@@ -107,6 +108,7 @@ export function Frame() {
           <Header onOpenMenu={openMenu} onOpenSearch={() => void openSearch()} />
           <OfflineBanner />
           <SyncStatusBar />
+          <ClockStrip />
           <DuplicatesStrip />
           <DataRefreshStrip />
           <MobileActionsPlace>

@@ -1,5 +1,6 @@
 import { counted } from '../../core/format/counted.ts'
 import { readJson, writeJson } from '../../core/storage/storage.ts'
+import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import type { MarksEntryItem } from '../../data/assessment/marks.ts'
 import { shortClassSectionLabel } from '../../data/classes/classSectionLabel.ts'
 import { announce } from '../../data/notificationTemplates/announce.ts'
@@ -12,8 +13,8 @@ const MAX_ALERTS = 50
 function noteAlert(recipients: readonly PendingMarksTeacher[]) {
   const papers = recipients.reduce((sum, { pendingCount }) => sum + pendingCount, 0)
   const alert = {
-    id: `pma-${Date.now()}`,
-    createdAt: new Date().toISOString(),
+    id: `pma-${currentTime()}`,
+    createdAt: currentDate().toISOString(),
     title: 'Action required: submit pending marks',
     body: `The principal has requested that you update and submit your pending exam marks (${counted(papers, 'paper')} still waiting). Please enter marks in Harbelle → Marks and submit them for review.`,
     recipients,

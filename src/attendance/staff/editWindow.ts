@@ -1,4 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { MINUTE_MS } from '../../core/timing/durations.ts'
 
 /** A submitted day can be reopened for this many hours. */
@@ -9,12 +10,12 @@ const WINDOW_MS = STAFF_ATTENDANCE_EDIT_WINDOW_HOURS * 60 * MINUTE_MS
 /** Milliseconds since the day was submitted. NaN if that time is missing or invalid, so every comparison is false. */
 const elapsedSince = (submittedAt: IsoTime | null, now: number) => now - Date.parse(submittedAt ?? '')
 
-export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = Date.now()): boolean {
+export function isStaffAttendanceEditable(submittedAt: IsoTime | null, now = currentTime()): boolean {
   const elapsed = elapsedSince(submittedAt, now)
   return elapsed >= 0 && elapsed <= WINDOW_MS
 }
 
-function staffAttendanceEditRemainingMs(submittedAt: IsoTime | null, now = Date.now()): number {
+function staffAttendanceEditRemainingMs(submittedAt: IsoTime | null, now = currentTime()): number {
   return Math.max(0, WINDOW_MS - elapsedSince(submittedAt, now)) || 0
 }
 

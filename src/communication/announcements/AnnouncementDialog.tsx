@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
 import type { FormOf } from '../../shell/form/useForm.ts'
@@ -31,7 +32,7 @@ interface AnnouncementDialogProps {
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
   const { form, audience, pins, unscheduled, saveDraft, saveAndGoOn } = props
   const { values, field, errors, change, busy } = form
-  const [now] = useState(() => localMinute(new Date()))
+  const [now] = useState(() => localMinute(currentDate()))
   const classes = useRef<HTMLDivElement>(null)
   return (
     <FormDialog

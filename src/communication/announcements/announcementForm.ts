@@ -8,6 +8,7 @@ import {
 } from '../../academics/audience/audienceChoice.ts'
 import { given } from '../../core/api/changes.ts'
 import { toLocalDateKey } from '../../core/format/dates.ts'
+import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 
@@ -61,13 +62,15 @@ export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOU
   schedule:
     values.schedule !== '' &&
     values.schedule !== record.schedule &&
-    values.schedule < localMinute(new Date()) &&
+    values.schedule < localMinute(currentDate()) &&
     'Choose a time in the future.',
 })
 
 const pinFields = (pin: Pin) => {
   const days = { no: 0, pinned: 0, day: 1, week: 7 }[pin]
-  return days > 0 ? { pinned: true, pinUntil: new Date(Date.now() + days * DAY_MS).toISOString() } : { pinned: false }
+  return days > 0
+    ? { pinned: true, pinUntil: new Date(currentTime() + days * DAY_MS).toISOString() }
+    : { pinned: false }
 }
 
 /** The changed fields as the service expects them. Audience fields depend on each other, so they are sent together. */

@@ -3,6 +3,7 @@ import { changedFields, given, toWire } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import type { AnnouncementDto } from '../../data/notifications/announcements.ts'
 
 /** The fields that users can set. Actions such as publishing set the others. */
@@ -41,7 +42,7 @@ export async function updateAnnouncement(id: Uuid, changes: Partial<Announcement
 /** Sends the announcement to the inboxes of its whole audience. */
 export async function publishAnnouncement(id: Uuid, client = getAdminApiClient()) {
   const record = announcementPath(id)
-  const expectedFields = { status: 'published', publishedAt: new Date().toISOString() }
+  const expectedFields = { status: 'published', publishedAt: currentDate().toISOString() }
   return client.post<AnnouncementDto>(`${record}/publish`, undefined, { record, expectedFields: expectedFields })
 }
 

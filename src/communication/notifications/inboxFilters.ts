@@ -1,4 +1,5 @@
 import { searchFor } from '../../core/format/searchText.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 import { NOTIFICATION_CATEGORY_LABELS } from '../../data/notifications/notificationLook.ts'
 import type { AppNotification } from '../../data/notifications/notifications.ts'
@@ -22,7 +23,7 @@ export const INBOX_CATEGORY_OPTIONS = [
 export function filterAdminNotifications(
   items: AppNotification[],
   { q, date, category }: InboxFilters,
-  now = Date.now(),
+  now = currentTime(),
 ): AppNotification[] {
   const isFound = searchFor(q)
   const days = DAYS[date]

@@ -2,6 +2,7 @@ import { AuthClient } from '@supabase/auth-js'
 import type { HostedAuthConfig } from '../settings.ts'
 import { readText, removeKey, writeText } from '../storage/storage.ts'
 import type { StoredKey } from '../storage/stored.ts'
+import { compareClock } from '../timing/clock.ts'
 import { classifySupabaseRefreshFailure } from './refreshOutcome.ts'
 import { mayUseSessionFromUrl } from './storedSession.ts'
 
@@ -52,12 +53,13 @@ async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promis
 
 /**
  * Removes the service's expiry time, so that the library counts the lifetime from now. Office clocks can be hours off,
- * and every new session would seem expired.
+ * and every new session would seem expired. The expiry time also tells how wrong the clock is.
  */
 async function withOwnClock(response: Response): Promise<Response> {
-  const session = (await response.json()) as { access_token?: unknown }
+  const session = (await response.json()) as { access_token?: unknown; expires_at?: number; expires_in?: number }
   // A proxy that wants a login may answer without a token, which would end the session.
   if (!session.access_token) return new Response(null, { status: 503 })
+  if (session.expires_at && session.expires_in) compareClock((session.expires_at - session.expires_in) * 1000)
   return new Response(JSON.stringify({ ...session, expires_at: undefined }))
 }
 

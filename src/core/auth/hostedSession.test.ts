@@ -111,13 +111,15 @@ test('a token near its end is renewed before it is used', async () => {
   expect(refreshes).toEqual(['renews-old'])
 })
 
-test('a device whose clock is hours ahead does not renew its session more often', async () => {
+test('a device whose clock is hours ahead does not renew its session more often, and knows the right time', async () => {
   const hoursAgo = -5 * 3600
   store('old', hoursAgo)
   answerRefresh = () => Response.json({ ...session('new', hoursAgo), expires_in: 3600 })
   const tab = await openTab()
   for (let call = 0; call < 3; call++) expect(await tab.getSupabaseAccessToken()).toBe('new')
   expect(refreshes).toEqual(['renews-old'])
+  const { clockError } = await import('../timing/clock.ts')
+  expect(Math.round(clockError() / 3_600_000)).toBe(6)
 })
 
 test('after another tab has signed somebody else in, no call goes out with the old token', async () => {

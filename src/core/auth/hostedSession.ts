@@ -94,6 +94,10 @@ function cacheToken({ access_token: token, expires_at: expiresAt }: StoredSessio
 const millisecondsLeft = ({ expires_at: expiresAt }: StoredSession) =>
   expiresAt ? expiresAt * 1000 - Date.now() : Number.POSITIVE_INFINITY
 
+/** Whether the device's clock was set back since the session began, or started anew without a battery. */
+const isFromFuture = (session: StoredSession) =>
+  millisecondsLeft(session) > (session.expires_in ?? Number.POSITIVE_INFINITY) * 1000 + ACCESS_TOKEN_EXPIRY_MARGIN_MS
+
 /** A valid access token, renewed if necessary; null when there is none. */
 export async function getSupabaseAccessToken(): Promise<string | null> {
   if (cachedToken && isUsable(cachedToken)) return cachedToken.token
@@ -102,7 +106,9 @@ export async function getSupabaseAccessToken(): Promise<string | null> {
   if (!hasStoredRefreshToken()) return cacheToken({})
 
   let session = await readSettledSession()
-  if (!session.access_token || millisecondsLeft(session) <= ACCESS_TOKEN_EXPIRY_MARGIN_MS) {
+  const isOver = !session.access_token || millisecondsLeft(session) <= ACCESS_TOKEN_EXPIRY_MARGIN_MS
+  // A renewal also tells the right time.
+  if (isOver || isFromFuture(session)) {
     const { kind } = await tryRefreshSupabaseSession()
     if (kind === 'refreshed') session = readStoredSession()
     else if (millisecondsLeft(session) <= 0) return cacheToken({})

@@ -9,6 +9,8 @@ export interface StoredSession {
   refresh_token?: string
   /** Seconds since 1970. */
   expires_at?: number
+  /** Seconds from its beginning to its end. */
+  expires_in?: number
 }
 
 export const readStoredSession = (): StoredSession => readRecord(HOSTED_SESSION_KEY)

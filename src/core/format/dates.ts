@@ -1,3 +1,4 @@
+import { currentDate } from '../timing/clock.ts'
 import { DAY_MS } from '../timing/durations.ts'
 import { dateFormat } from './dateFormat.ts'
 import { twoDigits } from './twoDigits.ts'
@@ -17,36 +18,46 @@ const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
 /**
  * Which function gives "today"?
  *
- * - `toLocalDateKey`, the day on the user's clock: whatever people see or choose as today or yesterday, such as in the
- *   calendar, diaries, birthdays and certificates.
+ * - `todayInTimeZone`, the day at the institute: whatever people see or choose as today or yesterday, and buses.
  * - `toUtcDateKey`, the day in UTC: records that the service dates in UTC, which are attendance, payments, enrollments,
  *   exams and reports. In India, it changes at 5:30 in the morning.
- * - `todayInTimeZone`, the day in India on any device: buses, which run by the service's time zone, and the last day
- *   whose attendance can be submitted.
  *
- * Components use `useToday`, `useUtcToday` and `useServiceDay` of `shell/useClock.ts` instead, because pages stay open
- * overnight. In a form's initial values, such a date follows the day until the user chooses another.
+ * Components use `useToday` and `useUtcToday` of `shell/useClock.ts` instead, because pages stay open overnight. In a
+ * form's initial values, such a date follows the day until the user chooses another.
  */
 
+/** Built once, because components ask for today at each render. */
+const zoneFormats = new Map<string, Intl.DateTimeFormat>()
+
+function zoneFormat(timeZone: string) {
+  const format =
+    zoneFormats.get(timeZone) ??
+    new Intl.DateTimeFormat('en', { timeZone, year: 'numeric', month: '2-digit', day: '2-digit' })
+  zoneFormats.set(timeZone, format)
+  return format
+}
+
 /** Today in a time zone, by default India. */
-export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = new Date()): DateKey {
-  const format = new Intl.DateTimeFormat('en', {
-    timeZone: timeZone.trim() || DEFAULT_TIME_ZONE,
-    year: 'numeric',
-    month: '2-digit',
-    day: '2-digit',
-  })
+export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = currentDate()): DateKey {
+  const written = zoneFormat(timeZone.trim() || DEFAULT_TIME_ZONE).formatToParts(now)
   // Joined here, because the order in which a language writes them depends on the browser's release.
-  const parts = Object.fromEntries(format.formatToParts(now).map(({ type, value }) => [type, value]))
+  const parts = Object.fromEntries(written.map(({ type, value }) => [type, value]))
   return `${parts.year}-${parts.month}-${parts.day}`
 }
 
-/** Today by the device's own clock, or the local day of `date`. */
-export function toLocalDateKey(date = new Date()): DateKey {
+/** Whether the device shows the same time as the institute's clocks. */
+export function isInstituteTimeZone(now = currentDate()): boolean {
+  const inZone = (timeZone?: string) =>
+    new Intl.DateTimeFormat('en', { timeZone, dateStyle: 'short', timeStyle: 'short' }).format(now)
+  return inZone() === inZone(DEFAULT_TIME_ZONE)
+}
+
+/** The day of `date` by the device's time zone. */
+export function toLocalDateKey(date: Date): DateKey {
   return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`
 }
 
-export function toUtcDateKey(date = new Date()): DateKey {
+export function toUtcDateKey(date = currentDate()): DateKey {
   return date.toISOString().slice(0, 10)
 }
 

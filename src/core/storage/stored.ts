@@ -46,6 +46,7 @@ export const STORED_KEYS = {
 
   tv_admin_login_institute_id: 'device',
   'velmora-theme': 'device',
+  'tavrin.admin.clock.v1': 'device',
   'tavrin.text-scale.v1': 'device',
   ovk_text_size: 'device',
   'tavrin.alert-chimes-enabled': 'device',

@@ -3,6 +3,7 @@ import type { DateKey } from '../../core/format/dates.ts'
 import { lastTenDigits } from '../../core/format/phone.ts'
 import { readSetting } from '../../core/settings.ts'
 import { createClientDataStore } from '../../core/storage/clientStore.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import type { BirthdayRow } from './birthdayRows.ts'
 
 export interface WishSignature {
@@ -64,6 +65,6 @@ export function recordBirthdayWish(day: DateKey, personId: Uuid) {
   wishes.mutate((known) => ({
     // Drop wishes of earlier days.
     ...Object.fromEntries(Object.entries(known).filter(([key]) => key.startsWith(day))),
-    [wishKey(day, personId)]: new Date().toISOString(),
+    [wishKey(day, personId)]: currentDate().toISOString(),
   }))
 }

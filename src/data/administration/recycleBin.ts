@@ -6,6 +6,7 @@ import { RECYCLE_BIN_RETENTION_DAYS } from '../../core/auditLog.ts'
 import { firstCharacters } from '../../core/format/names.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 import { loadMappedList, requireList } from '../loading.ts'
 
@@ -53,7 +54,7 @@ export function toRecycleItems(answer: RecycleItemDto[]): RecycleItem[] {
 }
 
 /** Days until the service deletes the entry for good. */
-export function recycleDaysLeft(deletedAt: IsoTime, now = Date.now()): number {
+export function recycleDaysLeft(deletedAt: IsoTime, now = currentTime()): number {
   const age = (now - Date.parse(deletedAt)) / DAY_MS
   return Number.isNaN(age) ? 0 : Math.max(0, Math.ceil(RECYCLE_BIN_RETENTION_DAYS - age))
 }

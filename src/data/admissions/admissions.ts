@@ -13,6 +13,7 @@ import {
   instituteQuery,
   recordQuery,
 } from '../../core/query/useAdminQuery.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import { firstText, textsOf } from '../freeText.ts'
 import { type AdminListResult, type AdminLoadResult, loadMappedList, requireList } from '../loading.ts'
 import { loadRecord, ownRecord } from '../recordLoading.ts'
@@ -143,7 +144,7 @@ const admissionDocumentDtoToItem = (document: AdmissionDocumentDto): AdmissionDo
 })
 
 /** "2026–27" from April to March: the academic year assumed when an application names none. */
-export function usualAcademicYear(today = new Date()): string {
+export function usualAcademicYear(today = currentDate()): string {
   const first = today.getMonth() < 3 ? today.getFullYear() - 1 : today.getFullYear()
   return `${first}–${String(first + 1).slice(2)}`
 }

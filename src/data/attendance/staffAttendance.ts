@@ -5,6 +5,7 @@ import type { ClockTime, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../../core/query/useAdminQuery.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import { type AdminLoadResult, loadForInstitute } from '../loading.ts'
 import { loadTeacherLookup } from '../people/teachers.ts'
 import {
@@ -54,7 +55,7 @@ export async function listStaffAttendance(filter: StaffAttendanceFilter, client 
 
 /** Returns the day that is `days` days before today, in UTC. */
 export function isoDateDaysAgo(days = 90): DateKey {
-  const date = new Date()
+  const date = currentDate()
   date.setDate(date.getDate() - days)
   return toUtcDateKey(date)
 }

@@ -1,6 +1,7 @@
 import type { IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import { removeKey } from '../../core/storage/storage.ts'
+import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import type { TransportDriverItem } from '../transport/transportDrivers.ts'
 
 /** A driver's account for the driver app on this device. It is not sent to the service. */
@@ -51,12 +52,12 @@ interface AccountDetails {
 
 /** Makes the driver's account, or brings it up to date. */
 export function syncDriverAppAccount({ driver, vehicle, route }: AccountDetails) {
-  const now = new Date().toISOString()
+  const now = currentDate().toISOString()
   const digits = driver.id.replaceAll(/\D/g, '')
   store.mutate((record) => {
     const before = record.driverAccounts.find(({ adminDriverId }) => adminDriverId === driver.id)
     const account: DriverAppAccount = {
-      id: before?.id ?? `drv-${digits || Date.now().toString(36)}`,
+      id: before?.id ?? `drv-${digits || currentTime().toString(36)}`,
       adminDriverId: driver.id,
       employeeId: before?.employeeId ?? `DRV-${digits.padStart(4, '0')}`,
       phoneDigits: normalizeDriverPhone(driver.phone),
@@ -75,7 +76,7 @@ export function syncDriverAppAccount({ driver, vehicle, route }: AccountDetails)
 }
 
 export function setDriverAccountStatus(adminDriverId: Uuid, status: DriverAppAccount['status']) {
-  const updatedAt = new Date().toISOString()
+  const updatedAt = currentDate().toISOString()
   store.mutate((record) => ({
     ...record,
     driverAccounts: record.driverAccounts.map((account) =>

@@ -1,5 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { readRecord, writeJson } from '../../core/storage/storage.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 import type { AppNotification } from '../notifications/notifications.ts'
 
@@ -52,7 +53,7 @@ function applyStarredFlags(items: readonly AppNotification[]): AppNotification[]
   return items.map((item) => ({ ...item, starred: item.starred === true || starredIds.has(item.id) }))
 }
 
-const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = Date.now()) =>
+const purgeNotificationRecycleBin = (entries: readonly RecycledNotification[], now = currentTime()) =>
   entries.filter(({ deletedAt }) => !isOlderThan(NOTIFICATION_RECYCLE_BIN_DAYS, deletedAt, now))
 
 /**
@@ -75,7 +76,7 @@ function recycle(items: readonly AppNotification[], now: number) {
 }
 
 /** Moves old items to the bin, unless they are starred, and returns the others. */
-export function applyNotificationRetention(items: readonly AppNotification[], now = Date.now()): AppNotification[] {
+export function applyNotificationRetention(items: readonly AppNotification[], now = currentTime()): AppNotification[] {
   const flagged = applyStarredFlags(items)
   const isOld = ({ starred, createdAt }: AppNotification) =>
     !starred && isOlderThan(NOTIFICATION_RETENTION_DAYS, createdAt, now)
@@ -84,7 +85,7 @@ export function applyNotificationRetention(items: readonly AppNotification[], no
 }
 
 export function softDeleteNotification(item: AppNotification) {
-  recycle(applyStarredFlags([item]), Date.now())
+  recycle(applyStarredFlags([item]), currentTime())
   setNotificationStarred(item.id, false)
 }
 

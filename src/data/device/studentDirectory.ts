@@ -3,6 +3,7 @@ import { readAsDataUrl } from '../../core/files/prepareUpload.ts'
 import { dateFormat } from '../../core/format/dateFormat.ts'
 import { readJson, writeJson } from '../../core/storage/storage.ts'
 import { getTenantScope, subscribeTenantChanges } from '../../core/tenant/scope.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import { readBlobAsset } from './blobAssets.ts'
 
 /** A document of a student who is stored only on this device, not by the service. */
@@ -71,7 +72,7 @@ function normalizeRow(row: Fields): StudentDirectoryRow {
     accessStatus: (row.accessStatus as AccessStatus | undefined) ?? 'active',
     rollNo: rollNoOf(row),
     admissionDocuments: documents.filter(isFields).map(normalizeDocument),
-    idCardIssuedOn: textOf(row.idCardIssuedOn) ?? issueDate.format(new Date()),
+    idCardIssuedOn: textOf(row.idCardIssuedOn) ?? issueDate.format(currentDate()),
     idCardValidTill: textOf(row.idCardValidTill),
     photoAssetId: textOf(row.photoAssetId),
     photoDataUrl: textOf(row.photoDataUrl),

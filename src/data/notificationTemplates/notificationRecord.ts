@@ -1,5 +1,6 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
+import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import type { AppNotification } from '../notifications/notifications.ts'
 import {
   type AppNotificationCategory,
@@ -41,7 +42,7 @@ export function createTavrinNotification(given: NewNotification): TavrinNotifica
   const { category, title, message, source, audience, href, metadata, starred, templateId } = given
   const { priority = 'normal', unread = true } = given
   return {
-    id: given.id ?? `tvn-${Date.now()}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`,
+    id: given.id ?? `tvn-${currentTime()}-${Math.random().toString(36).slice(2, 8).padEnd(6, '0')}`,
     category,
     type: given.type ?? presentationFromPriority(priority).type,
     title,
@@ -49,7 +50,7 @@ export function createTavrinNotification(given: NewNotification): TavrinNotifica
     source,
     audience,
     priority,
-    timestamp: given.timestamp ?? new Date().toISOString(),
+    timestamp: given.timestamp ?? currentDate().toISOString(),
     href,
     metadata,
     unread,

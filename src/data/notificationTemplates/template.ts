@@ -1,4 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from '../notifications/notificationWords.ts'
 import { extractTemplatePlaceholders } from './placeholders.ts'
 
@@ -95,7 +96,7 @@ export function templateFamily(shared: SharedByFamily) {
 }
 
 function daysAgoIso(days: number): IsoTime {
-  const date = new Date()
+  const date = currentDate()
   date.setDate(date.getDate() - days)
   return date.toISOString()
 }

@@ -5,6 +5,7 @@ import type { AudienceScope, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
 import { shortMoment } from '../../core/format/dateFormat.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { audienceLabel } from '../classes/audienceLabel.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import { ageLabel } from '../people/ageLabel.ts'
@@ -60,7 +61,7 @@ async function listAnnouncements(filter: AnnouncementFilter, client = getAdminAp
   )
 }
 
-export function announcementWhenLabel(time: IsoTime | null | undefined, now = Date.now()): string {
+export function announcementWhenLabel(time: IsoTime | null | undefined, now = currentTime()): string {
   const date = new Date(time ?? '')
   return date.getTime() > now ? `Scheduled · ${shortMoment(date)}` : ageLabel(time, now)
 }

@@ -1,4 +1,5 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 
 /** Every category of the platform, with the category under which a person finds it in the inbox. */
@@ -43,7 +44,7 @@ interface StoredPriority {
 }
 
 /** Returns the stored priority, or a higher one if the deadline is near. "success" and "critical" stay as they are. */
-export function effectiveStoredPriority({ stored, dueAt, now = Date.now() }: StoredPriority): NotificationPriority {
+export function effectiveStoredPriority({ stored, dueAt, now = currentTime() }: StoredPriority): NotificationPriority {
   const priority = stored ?? 'normal'
   if (!dueAt || priority === 'success' || priority === 'critical') return priority
   const raised = deadlinePriority(dueAt, now)

@@ -4,6 +4,7 @@ import { changedFields, toWire } from '../../core/api/changes.ts'
 import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import type { AdminListResult } from '../loading.ts'
 import type { AppNotification, NotificationPayload } from './notifications.ts'
 import type { NotificationPriority, TavrinNotificationCategory } from './notificationWords.ts'
@@ -15,7 +16,7 @@ export async function updateNotificationFlags(
   { read, starred }: { read?: boolean; starred?: boolean },
   client = getAdminApiClient(),
 ): Promise<void> {
-  const expectedFields = read === undefined ? undefined : { readAt: read ? new Date().toISOString() : null }
+  const expectedFields = read === undefined ? undefined : { readAt: read ? currentDate().toISOString() : null }
   await client.patch(itemPath(itemId), changedFields({ read, starred }), { expectedFields: expectedFields })
 }
 
@@ -25,7 +26,7 @@ export async function deleteNotification(itemId: Uuid, client = getAdminApiClien
 
 export async function markAllNotificationsRead(instituteId: Uuid, client = getAdminApiClient()): Promise<void> {
   const body = toWire({ instituteId: requireUuid(instituteId, 'institute_id') })
-  const expectedFields = { readAt: new Date().toISOString() }
+  const expectedFields = { readAt: currentDate().toISOString() }
   await client.post('/api/v1/notifications/mark-all-read', body, { expectedFields: expectedFields })
 }
 

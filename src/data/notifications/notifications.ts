@@ -7,6 +7,7 @@ import { normalizeSafeAppDeepLink } from '../../core/push/deepLinks.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { BUSY_FRESH_MS } from '../../core/query/modules.ts'
 import { adminQueryHook, instituteQuery } from '../../core/query/useAdminQuery.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { MINUTE_MS } from '../../core/timing/durations.ts'
 import { type AdminListResult, loadMappedList, requireList } from '../loading.ts'
 import { ageLabel } from '../people/ageLabel.ts'
@@ -96,7 +97,7 @@ function notificationInboxRowToItem({ id, readAt, createdAt, ...delivery }: Noti
 }
 
 /** "Just now", "5m ago", "Yesterday", and the date after a week. */
-export function formatRelativeTime(time: IsoTime, now = Date.now()) {
+export function formatRelativeTime(time: IsoTime, now = currentTime()) {
   const age = now - Date.parse(time)
   if (Number.isNaN(age)) return time
   return age < 2 * MINUTE_MS ? 'Just now' : sentenceCase(ageLabel(time, now))

@@ -1,9 +1,10 @@
 import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
+import { currentTime } from '../../core/timing/clock.ts'
 import { MINUTE_MS } from '../../core/timing/durations.ts'
 
 /** "Just now", "5m ago", "3h ago", "yesterday", "4d ago", and the date after a week. */
-export function ageLabel(time: IsoTime | null | undefined, now = Date.now()): string {
+export function ageLabel(time: IsoTime | null | undefined, now = currentTime()): string {
   const date = new Date(time ?? '')
   const minutes = Math.floor((now - date.getTime()) / MINUTE_MS)
   if (Number.isNaN(minutes)) return '—'

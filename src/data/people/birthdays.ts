@@ -1,4 +1,5 @@
 import { parseDateToIso } from '../../core/format/dates.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 
 interface MonthDay {
   month: number
@@ -31,13 +32,13 @@ export function parseBirthdayMonthDay(value: Date | number | string | null | und
 }
 
 /** Somebody born on 29 February has a birthday in leap years only. */
-export function isBirthdayOn(dateOfBirth: Date | number | string | null | undefined, date = new Date()): boolean {
+export function isBirthdayOn(dateOfBirth: Date | number | string | null | undefined, date = currentDate()): boolean {
   const birthday = parseBirthdayMonthDay(dateOfBirth)
   return birthday?.month === date.getMonth() + 1 && birthday.day === date.getDate()
 }
 
 /** The age that somebody reaches in the year of the date, whether or not the birthday has passed. */
-export function turningAgeOn(dateOfBirth: string | null | undefined, date = new Date()): number | null {
+export function turningAgeOn(dateOfBirth: string | null | undefined, date = currentDate()): number | null {
   const text = dateOfBirth?.trim() ?? ''
   const year = Number((/^\d{4}/.test(text) ? text : (parseDateToIso(text) ?? '')).slice(0, 4))
   return year ? date.getFullYear() - year : null

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react'
-import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import { formatShortDate, todayInTimeZone } from '../../core/format/dates.ts'
 import { Badge } from '../../shell/kit/Badge.tsx'
 import { type DataColumn, type DataRow, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { type ReportRange, rateOf, type SlotCounts } from './reportEngine.ts'
@@ -93,7 +93,7 @@ export const REPORT_KINDS: readonly [ReportKind, ...ReportKind[]] = [
     value: 'weekly',
     label: 'Weekly',
     description: 'Week-to-date aggregates by section',
-    range: () => weekOf(toLocalDateKey()),
+    range: () => weekOf(todayInTimeZone()),
     rows: sectionRows,
     columns: [
       sectionName,

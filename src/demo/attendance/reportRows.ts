@@ -1,4 +1,4 @@
-import { type DateKey, toLocalDateKey } from '../../core/format/dates.ts'
+import { type DateKey, todayInTimeZone } from '../../core/format/dates.ts'
 import { inNumericOrder } from '../../core/format/inNumericOrder.ts'
 import { addCalendarDays } from '../../data/assessment/examDays.ts'
 import { distinctBy, groupBy } from '../../data/byId.ts'
@@ -68,7 +68,7 @@ export function teacherRows(sections: Sections, { from, to }: ReportRange) {
     .sort((a, b) => b.submissions - a.submissions)
 }
 
-export const today = (): ReportRange => ({ from: toLocalDateKey(), to: toLocalDateKey() })
+export const today = (): ReportRange => ({ from: todayInTimeZone(), to: todayInTimeZone() })
 
 export const thisMonth = (): ReportRange => {
   const { monthStart, to } = academicYearRange()

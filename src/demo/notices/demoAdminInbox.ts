@@ -1,4 +1,4 @@
-import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import { formatShortDate, todayInTimeZone } from '../../core/format/dates.ts'
 import type { AppNotification } from '../../data/notifications/notifications.ts'
 import { NOTIFICATION_TEMPLATE_IDS } from '../../data/notificationTemplates/templateIds.ts'
 import { buildTemplateInboxItem } from '../../data/notificationTemplates/templateInboxItem.ts'
@@ -33,7 +33,7 @@ export function buildDemoAdminInbox(): AppNotification[] {
       variables: {
         studentName: 'Dev Menon',
         slotLabel: 'Full day',
-        date: formatShortDate(toLocalDateKey()),
+        date: formatShortDate(todayInTimeZone()),
         classLabel: 'X',
         section: 'A',
       },

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { sampleTemplates } from '../../../standin/designs/catalogue.ts'
-import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import { formatShortDate, todayInTimeZone } from '../../core/format/dates.ts'
 import {
   applyCertificateNumber,
   buildCertificateDataRecord,
@@ -73,6 +73,6 @@ test('a box without a value is blank on the certificate, and only fixed text of 
 
   const mapped = new Set(bonafide.mappings.map(({ targetId }) => targetId))
   const fixed = bonafide.targets.filter(({ id }) => !mapped.has(id)).map(({ previewText }) => previewText)
-  const known = ['Sunrise School', 'Ravi Sen', '2025-2026', formatShortDate(toLocalDateKey()), 'Asha Rao']
+  const known = ['Sunrise School', 'Ravi Sen', '2025-2026', formatShortDate(todayInTimeZone()), 'Asha Rao']
   expect(new Set(inFile)).toEqual(new Set(['', ...fixed, ...known]))
 })

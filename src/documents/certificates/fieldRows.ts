@@ -1,4 +1,4 @@
-import { formatShortDate, toLocalDateKey } from '../../core/format/dates.ts'
+import { formatShortDate, todayInTimeZone } from '../../core/format/dates.ts'
 import type { CertificateFieldMapping } from './catalogue.ts'
 import { CERTIFICATE_NUMBER_FIELD_ID } from './dataFields.ts'
 import type { FieldValueMap } from './slideText.ts'
@@ -59,7 +59,7 @@ function classAndSection({ grade, sectionLabel }: CertificateStudent) {
 export function buildCertificateDataRecord(
   student: CertificateStudent,
   issuer: CertificateIssuer,
-  issuedOn = toLocalDateKey(),
+  issuedOn = todayInTimeZone(),
 ) {
   const { className, section } = classAndSection(student)
   const { firstName = '', surname = '', attendance } = student

@@ -2,6 +2,7 @@ import type { IsoTime } from '../../core/api/wireTypes.ts'
 import { createClientDataStore } from '../../core/storage/clientStore.ts'
 import { writeJson } from '../../core/storage/storage.ts'
 import { getInstituteScope } from '../../core/tenant/scope.ts'
+import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import type { CertificateTemplate } from './catalogue.ts'
 
 /** A certificate that was made on this device. */
@@ -59,7 +60,7 @@ function digitsOf(value: unknown) {
 
 function toRecord(record: Partial<IssuedCertificateRecord>): IssuedCertificateRecord {
   const certificateNumber = textOr(record.certificateNumber, '')
-  const issuedAt = textOr(record.issuedAt, new Date().toISOString())
+  const issuedAt = textOr(record.issuedAt, currentDate().toISOString())
   const templateId = record.templateId ?? ''
   return {
     id: textOr(record.id, `iss-${certificateNumber}`),
@@ -124,7 +125,7 @@ function shareWithPortals({ issued }: CertificateNumberingState) {
     fileName: record.fileName,
     status: record.status,
   }))
-  writeJson('tavrin.shared.issued-certificates.v1', { updatedAt: new Date().toISOString(), certificates })
+  writeJson('tavrin.shared.issued-certificates.v1', { updatedAt: currentDate().toISOString(), certificates })
   globalThis.dispatchEvent?.(new Event('tavrin-issued-certificates-sync'))
 }
 
@@ -175,7 +176,9 @@ export function previewNextCertificateNumbers(
   taken: Iterable<string>,
 ): string[] {
   try {
-    return allocateCertificateNumbers(state, count, new Date(), taken).map(({ certificateNumber }) => certificateNumber)
+    return allocateCertificateNumbers(state, count, currentDate(), taken).map(
+      ({ certificateNumber }) => certificateNumber,
+    )
   } catch {
     return []
   }
@@ -190,7 +193,7 @@ interface NewCertificates {
   at?: Date
 }
 
-const newRecordId = () => `iss-${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8)}`
+const newRecordId = () => `iss-${currentTime().toString(36)}-${Math.random().toString(36).slice(2, 8)}`
 
 /** Assigns numbers and stores the records, before any file is created. */
 export function issueCertificateRecords({
@@ -199,7 +202,7 @@ export function issueCertificateRecords({
   issuedBy,
   rows,
   taken,
-  at = new Date(),
+  at = currentDate(),
 }: NewCertificates): IssuedCertificateRecord[] {
   const state = certificateNumbering.load()
   const numbers = allocateCertificateNumbers(state, rows.length, at, taken)

@@ -7,6 +7,7 @@ import { ensureRegistrationSync, syncRegistrationStatus } from '../../core/auth/
 import { getRegistrationSyncState, subscribeRegistrationSync } from '../../core/auth/registrationState.ts'
 import { patchAuthenticatedUser } from '../../core/auth/signedInUser.ts'
 import { bindRegisteredInstituteTenant } from '../../core/tenant/registeredTenant.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 import { registrationStatusView } from './registrationStatus.ts'
 
 /** The applicant's registration as last loaded, and the actions of the page's buttons. */
@@ -95,7 +96,7 @@ function useLastRead() {
   useEffect(() => {
     let { syncing: reading } = getRegistrationSyncState()
     return subscribeRegistrationSync(({ syncing, loaded }) => {
-      if (reading && !syncing && loaded) setCheckedAt(new Date().toISOString())
+      if (reading && !syncing && loaded) setCheckedAt(currentDate().toISOString())
       reading = syncing
     })
   }, [])

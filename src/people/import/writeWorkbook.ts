@@ -1,5 +1,6 @@
 import { strToU8, zipSync } from 'fflate'
 import { escapeXml } from '../../core/format/escapeXml.ts'
+import { currentDate } from '../../core/timing/clock.ts'
 
 export interface Sheet {
   name: string
@@ -181,7 +182,7 @@ function contentTypesXml(sheetFiles: string[]): string {
 }
 
 /** The bytes of an .xlsx file. */
-export function writeWorkbook(sheets: Sheet[], creator: string, created = new Date()): Uint8Array<ArrayBuffer> {
+export function writeWorkbook(sheets: Sheet[], creator: string, created = currentDate()): Uint8Array<ArrayBuffer> {
   const sheetFiles = sheets.map((_, at) => `worksheets/sheet${at + 1}.xml`)
   const entries = sheets.map(({ name }, at) => xml('sheet', { name, sheetId: at + 1, 'r:id': `rId${at + 1}` }))
   const files = {

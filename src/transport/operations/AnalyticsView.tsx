@@ -12,7 +12,7 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { RecordState } from '../../shell/kit/RecordState.tsx'
 import { useRecord } from '../../shell/kit/useRecord.ts'
 import { PageLink } from '../../shell/links/PageLink.tsx'
-import { useServiceDay } from '../../shell/useClock.ts'
+import { useToday } from '../../shell/useClock.ts'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { toView } from '../toView.ts'
 import { useNow } from '../useNow.ts'
@@ -26,7 +26,7 @@ const TEXTS = {
 }
 
 export const component = institutePage({}, function AnalyticsView({ instituteId }) {
-  const today = useServiceDay()
+  const today = useToday()
   const now = useNow()
   const query = useTransportAnalyticsOpsQuery(instituteId, today)
   const { figures, ...record } = useRecord({

@@ -15,7 +15,7 @@ import { KpiGrid } from '../../shell/kit/KpiGrid.tsx'
 import { KpiLink } from '../../shell/kit/KpiLink.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
-import { useServiceDay } from '../../shell/useClock.ts'
+import { useToday } from '../../shell/useClock.ts'
 import { isUpToDate, LiveNotice } from '../LiveNotice.tsx'
 import { toRecord, toView } from '../toView.ts'
 import { TripBadges } from '../trips/TripBadges.tsx'
@@ -28,7 +28,7 @@ import '../transport.css'
 import './operations.css'
 
 export const component = institutePage({}, function DashboardView({ instituteId }) {
-  const today = useServiceDay()
+  const today = useToday()
   const list = useLiveRows(useTransportTripsQuery(instituteId, today))
   if (instituteId) return <Operations instituteId={instituteId} today={today} />
   return (

@@ -2,7 +2,7 @@ import { useTransportDailyExceptionsQuery } from '../../data/transport/transport
 import { useTransportBoardingMarksQuery } from '../../data/transport/transportTrips.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
-import { useServiceDay } from '../../shell/useClock.ts'
+import { useToday } from '../../shell/useClock.ts'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { useNow } from '../useNow.ts'
 import { BoardingMarksPanel } from './BoardingMarksPanel.tsx'
@@ -10,7 +10,7 @@ import { DailyExceptionsPanel } from './DailyExceptionsPanel.tsx'
 import './trips.css'
 
 export const component = institutePage({ trip: 'all' }, function AttendanceView({ instituteId, filters, setFilters }) {
-  const today = useServiceDay()
+  const today = useToday()
   const now = useNow()
   const exceptions = useTransportDailyExceptionsQuery(instituteId, today)
   const marks = useTransportBoardingMarksQuery(instituteId, today)

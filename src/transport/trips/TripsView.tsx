@@ -8,7 +8,7 @@ import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { ToolbarSpacer } from '../../shell/kit/filters/ToolbarSpacer.tsx'
 import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
-import { useServiceDay } from '../../shell/useClock.ts'
+import { useToday } from '../../shell/useClock.ts'
 import { CardsPanel } from '../CardsPanel.tsx'
 import { LiveNotice } from '../LiveNotice.tsx'
 import { useLiveRows } from '../useLiveRows.ts'
@@ -30,7 +30,7 @@ const NONE: TransportEmergency[] = []
 
 export const component = institutePage({ trips: 'all', q: '', id: '' }, function TripsView(page) {
   const { instituteId, filters, setFilters, isFiltered } = page
-  const today = useServiceDay()
+  const today = useToday()
   const now = useNow()
   const tripsQuery = useTransportTripsQuery(instituteId, today)
   const emergenciesQuery = useTransportEmergenciesQuery(instituteId)

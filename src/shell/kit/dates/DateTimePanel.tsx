@@ -1,4 +1,4 @@
-import { toLocalDateKey } from '../../../core/format/dates.ts'
+import { todayInTimeZone } from '../../../core/format/dates.ts'
 import { Button } from '../Button.tsx'
 import { type DayPeriod, joinDateTimeValue, splitDateTimeValue, to12HourParts, to24HourTime } from './dateTimeValue.ts'
 import { MonthCalendar } from './MonthCalendar.tsx'
@@ -22,7 +22,7 @@ export function DateTimePanel({ value, min = '', onChange, onDone }: DateTimePan
   const [month, setMonth] = useCalendarMonth(date)
   const { hour12, minute, period } = to12HourParts(time || '09:00')
 
-  const setTime = (next: string) => onChange(joinDateTimeValue(date || toLocalDateKey(), next))
+  const setTime = (next: string) => onChange(joinDateTimeValue(date || todayInTimeZone(), next))
 
   return (
     <div className="tv-date-time">

@@ -1,5 +1,5 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react'
-import { type DateKey, MONTH_NAMES, toLocalDateKey } from '../../../core/format/dates.ts'
+import { type DateKey, MONTH_NAMES, todayInTimeZone } from '../../../core/format/dates.ts'
 import { CompactSelect } from '../fields/CompactSelect.tsx'
 import { moveByDays } from '../panels/moveFocus.ts'
 import { CALENDAR_WEEKDAY_LABELS, calendarYearRange, monthCells } from './calendarMonth.ts'
@@ -27,7 +27,7 @@ export function MonthCalendar({
 }: MonthCalendarProps) {
   const year = month.getFullYear()
   const index = month.getMonth()
-  const today = toLocalDateKey()
+  const today = todayInTimeZone()
   const years = calendarYearRange(min, max)
   const yearOptions = Array.from({ length: years.end - years.start + 1 }, (_, back) => {
     const text = String(years.end - back)

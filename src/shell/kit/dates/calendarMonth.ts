@@ -1,4 +1,5 @@
 import { type DateKey, MONTH_NAMES, toLocalDateKey } from '../../../core/format/dates.ts'
+import { currentDate } from '../../../core/timing/clock.ts'
 
 /** Weeks start on Monday. */
 export const CALENDAR_WEEKDAY_LABELS = ['Mo', 'Tu', 'We', 'Th', 'Fr', 'Sa', 'Su']
@@ -11,7 +12,7 @@ export const SHORT_MONTH_NAMES = MONTH_NAMES.map((name) => name.slice(0, 3))
  */
 export function calendarYearRange(min?: DateKey, max?: DateKey): { start: number; end: number } {
   const yearOf = (key?: DateKey) => (/^\d{4}/.test(key ?? '') ? Number(key?.slice(0, 4)) : undefined)
-  const thisYear = new Date().getFullYear()
+  const thisYear = currentDate().getFullYear()
   const start = thisYear - 100
   const end = thisYear + 10
   return { start: Math.min(start, yearOf(min) ?? start), end: Math.max(end, yearOf(max) ?? end) }

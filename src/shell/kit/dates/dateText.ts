@@ -1,5 +1,6 @@
 import { type DateKey, formatShortDate, parseDateToIso, ymdFromParts } from '../../../core/format/dates.ts'
 import { withUsualDigits } from '../../../core/format/digits.ts'
+import { currentDate } from '../../../core/timing/clock.ts'
 
 /** Noon of a day on the device's clock, or null when the text is no "YYYY-MM-DD". */
 function parseDateKey(text: string): Date | null {
@@ -22,7 +23,7 @@ const DAY_FIRST_DIGITS = /^(\d{2})(\d{2})-?(\d{4})$/
  */
 function fullYear(year: number): number {
   if (year > 99) return year
-  const latest = new Date().getFullYear() + 10
+  const latest = currentDate().getFullYear() + 10
   const nearest = latest - ((latest - year) % 100)
   return nearest > latest - 90 ? nearest : Number.NaN
 }
@@ -61,5 +62,5 @@ export const formatDateFieldDisplay = (value: string) => (parseDateKey(value) ? 
 
 /** The month a calendar opens on: that of its value, else the current one. */
 export function initialCalendarMonth(value: string | undefined): Date {
-  return (value && parseDateKey(value)) || new Date()
+  return (value && parseDateKey(value)) || currentDate()
 }

@@ -1,0 +1,38 @@
+import { Clock } from 'lucide-react'
+import { useState, useSyncExternalStore } from 'react'
+import { fullMoment } from '../core/format/dateFormat.ts'
+import { isInstituteTimeZone } from '../core/format/dates.ts'
+import { clockError, currentTime, subscribeClock } from '../core/timing/clock.ts'
+import { Button } from './kit/Button.tsx'
+
+/** Tells users whose computer has the wrong time or time zone, because other programs go by it too. */
+export function ClockStrip() {
+  const aheadBy = useSyncExternalStore(subscribeClock, clockError)
+  const [isDismissed, setIsDismissed] = useState(false)
+  const isElsewhere = !isInstituteTimeZone()
+  if (isDismissed || (!aheadBy && !isElsewhere)) return null
+  return (
+    <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">
+      <Clock className="tv-status-strip__icon" aria-hidden="true" />
+      <p className="tv-status-strip__text">
+        {isElsewhere ? (
+          <>
+            <strong>This computer is not set to India’s time zone.</strong>{' '}
+            <span>Times on these pages may differ from those at the institute. Set the time zone, then the clock.</span>
+          </>
+        ) : (
+          <>
+            <strong>The clock of this computer is wrong.</strong>{' '}
+            <span>
+              It shows {fullMoment(currentTime() + aheadBy)}, but it is {fullMoment(currentTime())}. New entries get the
+              right date. Please set the clock.
+            </span>
+          </>
+        )}
+      </p>
+      <Button type="button" size="sm" onClick={() => setIsDismissed(true)}>
+        Dismiss
+      </Button>
+    </div>
+  )
+}
