@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 // Use the school's time zone, so that "today" does not depend on this machine.
 test.use({ timezoneId: 'Asia/Kolkata' })
@@ -52,7 +52,18 @@ test('a birthday wish goes to a parent’s phone, and counts as sent once its wi
   const student = page.getByRole('button', { name: /^Wish / }).filter({ hasText: 'Parent phone' })
   // Birthdays are only loaded once their section is scrolled into view.
   await page.getByRole('heading', { name: 'Quick Actions' }).scrollIntoViewIfNeeded()
-  const [chat] = await Promise.all([page.context().waitForEvent('page'), student.click()])
+  const open = async () => (await Promise.all([page.context().waitForEvent('page'), student.click()]))[0]
+
+  // Browsers only allow the window before the request for the phone.
+  const letFail = await holdBack(page, /guardians/, databaseOffline)
+  const blank = await open()
+  letFail()
+  await expect(page.getByText('Database offline')).toBeVisible()
+  expect(blank.isClosed()).toBe(true)
+  await expect(student).not.toContainText('Wished')
+
+  await page.unroute(/guardians/)
+  const chat = await open()
   await expect.poll(() => chat.url()).toMatch(/\/send\?phone=91\d{10}&text=.*Neemgrove/)
   await expect(page.getByRole('button', { name: /^Wish .+ again on WhatsApp$/ })).toContainText('Wished')
 })

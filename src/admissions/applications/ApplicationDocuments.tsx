@@ -12,7 +12,7 @@ import { showRow } from '../../data/showRow.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { OPENING_LIMIT_MS, openInNewWindow } from '../../shell/links/openInNewWindow.ts'
+import { openInNewWindow } from '../../shell/links/openInNewWindow.ts'
 import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { documentBadge } from './admissionWords.tsx'
@@ -71,10 +71,7 @@ function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps
   const cache = useQueryClient()
   const { busy, write } = useWrite('admissions')
 
-  async function preview() {
-    const { signedUrl } = await getAdmissionDocumentSignedUrl(id, OPENING_LIMIT_MS)
-    openInNewWindow(signedUrl)
-  }
+  const preview = () => openInNewWindow(async () => (await getAdmissionDocumentSignedUrl(id)).signedUrl)
 
   function review({ status: next, note: reason }: (typeof REVIEWS)[number]) {
     const send = async () => {

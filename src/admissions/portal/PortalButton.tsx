@@ -13,7 +13,7 @@ interface PortalButtonProps extends Pick<ButtonProps, 'variant' | 'children'> {
 export function PortalButton({ portal, destination, ...button }: PortalButtonProps) {
   async function open() {
     const opened = await openPortal(portal, destination)
-    if (portal === 'admissions') sendProfileTo(opened)
+    if (opened && portal === 'admissions') sendProfileTo(opened)
   }
   return (
     <TaskButton {...button} icon={<ExternalLink aria-hidden="true" />} run={open} failed="The portal did not open" />

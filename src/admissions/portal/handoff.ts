@@ -6,9 +6,11 @@ import { readStoredSession } from '../../core/auth/storedSession.ts'
 import { readApiBaseUrl } from '../../core/settings.ts'
 import { withTimeLimit } from '../../core/timing/timeLimit.ts'
 import { portalUrl } from '../../data/device/portals.ts'
-import { OPENING_LIMIT_MS } from '../../shell/links/openInNewWindow.ts'
+import { openInNewWindow } from '../../shell/links/openInNewWindow.ts'
 
 const HANDOFF_TTL_MS = 600_000
+/** After this time, the portal opens without a sign-in code. */
+const CODE_LIMIT_MS = 4000
 
 /** The portals for student applicants and for job applicants. */
 export type Portal = 'admissions' | 'careers'
@@ -63,23 +65,23 @@ async function issuePortalHandoffCode(app: Portal, payload: PortalHandoffPayload
   return data?.code
 }
 
-/** Opens a portal with the user signed in and returns its window. Throws if the window can't be opened. */
-export async function openPortal(portal: Portal, destination: Destination): Promise<Window> {
+/** Finds the URL of the portal that signs the user in, or of its sign-in page. */
+async function findPortalUrl(portal: Portal, destination: Destination): Promise<string> {
   // Use this window's user: the stored session may already belong to another window with another institute.
   const { user } = getAuthState()
-  if (!user?.email) return openWindow(portal, '/login')
+  if (!user?.email) return addressOf(portal, '/login')
   const payload = payloadOf(user, destination)
-  const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), OPENING_LIMIT_MS).catch(() => undefined)
+  const code = await withTimeLimit(issuePortalHandoffCode(portal, payload), CODE_LIMIT_MS).catch(() => undefined)
   const handoff = encodeHandoffPayload({ ...payload, code })
-  return openWindow(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
+  return addressOf(portal, `/setup-from-admin?handoff=${encodeURIComponent(handoff)}`)
 }
 
-/** Opens a page of the portal. If the portal's window is already open, the page opens there. */
-function openWindow(portal: Portal, path: string): Window {
+function addressOf(portal: Portal, path: string): string {
   const url = portalUrl(portal, path)
   if (!url) throw new Error(`The address of the ${portal} portal is not set.`)
-  const opened = window.open(url, `tavrin-${portal}`)
-  if (!opened) throw new Error('Your browser blocked the window. Allow pop-ups for this site and try again.')
-  opened.focus()
-  return opened
+  return url
 }
+
+/** Opens a portal with the user signed in. If the portal's window is already open, the page opens there. */
+export const openPortal = (portal: Portal, destination: Destination) =>
+  openInNewWindow(() => findPortalUrl(portal, destination), `tavrin-${portal}`)

@@ -48,9 +48,9 @@ async function listAssets(
 }
 
 /** URL for downloading the file, valid for a few minutes. */
-export async function getAssetSignedUrl(assetId: Uuid, timeoutMs?: number, client = getAdminApiClient()) {
+export async function getAssetSignedUrl(assetId: Uuid, client = getAdminApiClient()) {
   const path = `/api/v1/assets/${requireUuid(assetId, 'asset id')}/signed-url`
-  return client.get<{ signedUrl: string }>(path, { timeoutMs })
+  return client.get<{ signedUrl: string }>(path)
 }
 
 async function getStorageUsage(instituteId: Uuid, client = getAdminApiClient()) {

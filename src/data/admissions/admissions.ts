@@ -101,13 +101,9 @@ async function listAdmissionApplicationDocuments(applicationId: Uuid, client = g
   return client.get<AdmissionDocumentDto[]>(`${applicationPath(applicationId)}/documents`)
 }
 
-export async function getAdmissionDocumentSignedUrl(
-  documentId: Uuid,
-  timeoutMs?: number,
-  client = getAdminApiClient(),
-) {
+export async function getAdmissionDocumentSignedUrl(documentId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(documentId, 'document_id')
-  return client.get<{ signedUrl: string }>(`/api/v1/admissions/documents/${id}/signed-url`, { timeoutMs })
+  return client.get<{ signedUrl: string }>(`/api/v1/admissions/documents/${id}/signed-url`)
 }
 
 const admissionGradeFromPayload = (payload: unknown): string =>

@@ -84,13 +84,9 @@ export async function listGeneratedDocuments(
   return client.get<GeneratedDocumentDto[]>(withQuery('/api/v1/documents/generated', filters))
 }
 
-export async function getGeneratedDocumentSignedUrl(
-  documentId: Uuid,
-  timeoutMs?: number,
-  client = getAdminApiClient(),
-) {
+export async function getGeneratedDocumentSignedUrl(documentId: Uuid, client = getAdminApiClient()) {
   const id = requireUuid(documentId, 'generated_document_id')
-  return client.get<{ signedUrl: string }>(`/api/v1/documents/generated/${id}/signed-url`, { timeoutMs })
+  return client.get<{ signedUrl: string }>(`/api/v1/documents/generated/${id}/signed-url`)
 }
 
 const generatedBy = ({ generatedByUserId }: GeneratedDocumentDto) => fallbackEntityLabel(generatedByUserId, 'User')

@@ -1,10 +1,34 @@
-/** How long a request for a URL may take if the URL is to be opened: browsers block new windows later after a click. */
-export const OPENING_LIMIT_MS = 4000
+import { phone } from '../../core/phoneBridge.ts'
+import { isNativeShell } from '../../core/platform.ts'
 
-/** Opens an external page, which gets no access to this one. Browsers only allow it within seconds of a click. */
-export function openInNewWindow(href: string) {
-  const link = Object.assign(document.createElement('a'), { href, target: '_blank', rel: 'noopener noreferrer' })
-  document.body.append(link)
-  link.click()
-  link.remove()
+/**
+ * Opens a page outside this application. Call it right from the click, because browsers allow no new window after a
+ * request. The window waits until its URL is found, and closes if that fails.
+ *
+ * Returns the window, or null in the phone shell, where the phone's browser opens the page.
+ *
+ * @param portal Name of a portal's window, which is used again. Only a portal gets access to this page.
+ */
+export async function openInNewWindow(findUrl: () => Promise<string>, portal?: string): Promise<Window | null> {
+  if (isNativeShell()) {
+    phone.openUrl(await findUrl())
+    return null
+  }
+  const opened = window.open('', portal ?? '_blank')
+  if (!opened) throw new Error('Your browser blocked the window. Allow pop-ups for this site and try again.')
+  if (portal) {
+    // It may already be open behind this window.
+    opened.focus()
+  } else {
+    opened.opener = null
+    // Stays visible if the browser saves the file instead of showing it.
+    opened.document.body.textContent = 'Opening… If a file is saved instead, you can close this window.'
+  }
+  try {
+    opened.location.replace(await findUrl())
+    return opened
+  } catch (error) {
+    opened.close()
+    throw error
+  }
 }
