@@ -46,10 +46,10 @@ function pushOptions(cache: QueryClient, onNotificationOpened: (link: string) =>
     onDiagnostic: (code) => log('push_bootstrap_diagnostic', { code }),
     onForegroundPush: refreshInboxes,
     onNotificationOpened,
-    bootstrapWeb: async ({ register }) => {
+    bootstrapWeb: async (options) => {
       const { bootstrapWebMessaging } = await import('./webPush.ts')
       return bootstrapWebMessaging({
-        register,
+        ...options,
         onPermission,
         onForegroundMessage: (message) => {
           dispatchInAppAlert(alertFromPush(message))

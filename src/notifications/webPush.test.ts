@@ -72,3 +72,26 @@ test('a token that arrives after the sign-out is not handed in', async () => {
   await comeBack()
   expect(register).not.toHaveBeenCalled()
 })
+
+test('permission is only asked for within a click, and no longer after the sign-out', async () => {
+  const requestPermission = vi.fn(async () => 'granted')
+  vi.stubGlobal('Notification', { permission: 'default', requestPermission })
+  const click = async () => {
+    page.dispatchEvent(new Event('click'))
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  const stopBefore = start()
+  await vi.advanceTimersByTimeAsync(100)
+  stopBefore()
+  await click()
+  expect(requestPermission).not.toHaveBeenCalled()
+
+  const stop = start()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(requestPermission).not.toHaveBeenCalled()
+  await click()
+  await click()
+  expect(requestPermission).toHaveBeenCalledOnce()
+  expect(register).toHaveBeenCalledOnce()
+  stop()
+})

@@ -1,5 +1,5 @@
 import { getFirebaseMessaging } from '../core/cloud.ts'
-import type { StopPush } from '../core/push/pushBootstrap.ts'
+import type { StopPush, WebPushOptions } from '../core/push/pushBootstrap.ts'
 import type { PushMessage } from '../core/push/pushMessage.ts'
 import { readWebPushVapidKey, WEB_PUSH_TOKEN_RECHECK_MS } from '../core/settings.ts'
 
@@ -23,8 +23,7 @@ export const messagingService = {
   },
 }
 
-interface WebMessagingOptions {
-  register: (token: string) => Promise<void>
+interface WebMessagingOptions extends WebPushOptions {
   onPermission: (granted: boolean) => void
   onForegroundMessage: (message: PushMessage) => void
 }
@@ -38,7 +37,7 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
   const messaging = await messagingService.connect()
   if (!messaging) return () => {}
 
-  const granted = await askForPermission()
+  const granted = await askForPermission(options.ended)
   options.onPermission(granted)
   if (!granted) return () => {}
 
@@ -74,7 +73,17 @@ export async function bootstrapWebMessaging(options: WebMessagingOptions): Promi
   }
 }
 
-async function askForPermission() {
+async function askForPermission(ended: AbortSignal): Promise<boolean> {
   if (!('Notification' in window)) return false
-  return Notification.permission === 'granted' || (await Notification.requestPermission()) === 'granted'
+  if (Notification.permission === 'default') return (await askAtNextClick(ended)) === 'granted'
+  return Notification.permission === 'granted'
+}
+
+/** Asks within a click, because Firefox and Safari refuse at any other time without showing the question. */
+function askAtNextClick(ended: AbortSignal): Promise<NotificationPermission> {
+  return new Promise((resolve) => {
+    const ask = () => resolve(Notification.requestPermission())
+    // Captured, because dialogs keep their clicks from the document.
+    document.addEventListener('click', ask, { capture: true, once: true, signal: ended })
+  })
 }

@@ -10,11 +10,17 @@ interface DeviceToken {
 
 export type StopPush = () => void
 
+export interface WebPushOptions {
+  register: (token: string) => Promise<void>
+  /** Aborted when push is stopped, which may be before it has started. */
+  ended: AbortSignal
+}
+
 export interface PushBootstrapOptions {
   app: string
   /** Uploads the device's push token to the service. */
   register: (device: DeviceToken) => Promise<unknown>
-  bootstrapWeb?: (options: { register: (token: string) => Promise<void> }) => Promise<StopPush>
+  bootstrapWeb?: (options: WebPushOptions) => Promise<StopPush>
   onTokenRegistered?: (platform: PushPlatform) => void
   onPermission?: (granted: boolean) => void
   onDiagnostic?: (code: PushDiagnostic, detail?: string) => void
@@ -34,22 +40,19 @@ export const subscribePushBootstrapEnabled = pushEnabled.subscribe
 /** Starts receiving push messages. Returns a function that stops it. */
 export function bootstrapPushDeviceToken(options: PushBootstrapOptions): StopPush {
   const ended = new AbortController()
-  const started = start({
-    ...options,
-    register: async (device) => {
-      // Do not register a token after the sign-out: the next user of this device would get the last user's
-      // notifications.
-      ended.signal.throwIfAborted()
-      await options.register(device)
-    },
-  })
+  const register = async (device: DeviceToken) => {
+    // Do not register a token after the sign-out: the next user of this device would get the last user's notifications.
+    ended.signal.throwIfAborted()
+    await options.register(device)
+  }
+  const started = start({ ...options, register }, ended.signal)
   return () => {
     ended.abort()
     void started.then((stop) => stop())
   }
 }
 
-async function start(options: PushBootstrapOptions): Promise<StopPush> {
+async function start(options: PushBootstrapOptions, ended: AbortSignal): Promise<StopPush> {
   const { app, register, bootstrapWeb, onTokenRegistered } = options
   try {
     if (isNativeShell()) {
@@ -58,6 +61,7 @@ async function start(options: PushBootstrapOptions): Promise<StopPush> {
     }
     if (bootstrapWeb) {
       return await bootstrapWeb({
+        ended,
         register: async (token) => {
           await register({ app, platform: 'web', token })
           onTokenRegistered?.('web')
