@@ -35,8 +35,8 @@ const headerOf = (cell: SheetCell) =>
     .replace(/[^a-z\d]+/g, '_')
     .replace(/^_|_$/g, '')
 
-/** What offices enter when there is no value: "NA", "N/A", "nil", "-". */
-const NO_VALUE = /^(n[./ ]?a\.?|nill?|null|none|not (applicable|available)|[\p{Pd}.]+)$/iu
+/** What offices enter when there is no value: "NA", "N/A", "-nil-", "Not allotted", "-". */
+const NO_VALUE = /^\p{P}*(n[./ ]*a|nill?|null|none|not \p{L}+)?\p{P}*$/iu
 
 const MAX_ROWS_ABOVE_HEADINGS = 20
 
