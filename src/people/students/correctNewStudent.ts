@@ -1,6 +1,8 @@
+import { getApiRolePermission } from '../../core/access/permissions.ts'
 import type { ApiClient } from '../../core/api/client.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { isSamePhone } from '../../core/format/phone.ts'
+import { singleSpaced } from '../../core/format/searchText.ts'
 import { listEnrollments } from '../../data/academics/enrollments.ts'
 import { getParent, listAllParents } from '../../data/people/parents.ts'
 import { getStudentGuardians, type StudentDto } from '../../data/people/students.ts'
@@ -43,14 +45,19 @@ async function correctSeat(studentId: Uuid, isMoved: boolean, { instituteId, sea
 async function correctGuardian(studentId: Uuid, { instituteId, guardian }: Wanted, client: ApiClient) {
   const { name, phone } = guardian
   const [linked] = await getStudentGuardians(studentId, client)
+  if (linked && linked.parentName === singleSpaced(name) && isSamePhone(linked.phone, phone)) return
   const known = (await listAllParents({ instituteId, q: phone }, client)).find((parent) =>
     isSamePhone(parent.phone, phone),
   )
   const isRight = linked && known?.id === linked.parentId
   // A parent who has other children too was there before, and is another family's if the phone number was wrong.
   const isNew = linked && (await getParent(linked.parentId, client)).links.length === 1
+  if (isRight && !isNew) return
+  if (linked && getApiRolePermission('/parents') !== 'full')
+    throw new Error(
+      `The student is saved with ${linked.parentName}, ${linked.phone} as parent, which your role may not change. Enter this parent again to continue. A colleague with full access to Parents can correct it later.`,
+    )
   if (isNew && (isRight || !known)) return updateParent(linked.parentId, { name, phone }, client)
-  if (isRight) return
 
   const link = { studentId, relationship: 'guardian', isPrimary: true } as const
   if (known) await createParentLink(known.id, { ...link, isEmergencyContact: false, status: 'active' }, client)

@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { NOTHING_KNOWN, setApiAccessState } from '../../../core/access/permissions.ts'
 import type { CreateMemory } from '../../../core/api/create.ts'
 import { readQueue } from '../../../core/offline/storedQueue.ts'
 import { MINUTE_MS } from '../../../core/timing/durations.ts'
@@ -124,6 +125,19 @@ describe('after an outage that began while the student was added', () => {
     const { student } = await addOttilie({ parentPhone: right!.phone }, memory)
     expect(world.parentLinks.where({ studentId: student.id })).toMatchObject([{ parentId: right!.id }])
     expect(world.parents.get(other!.id)).toMatchObject({ name: other!.name, phone: other!.phone })
+  })
+
+  test('a role that may not correct the parent is told how to continue, and can then enroll the student', async () => {
+    await loseAnswer()
+    const permissions = { '/students': 'full' } as const
+    setApiAccessState({ ...NOTHING_KNOWN, instituteId: school.instituteId, permissions })
+    onTestFinished(() => setApiAccessState(NOTHING_KNOWN))
+    await expect(addOttilie({ parentPhone: '9845012399' }, memory)).rejects.toThrow(
+      'with Mira Sen, 9845012345 as parent',
+    )
+    const { student } = await addOttilie({}, memory)
+    expect(found()).toMatchObject([{ id: student.id, emergencyContact: form.parentPhone }])
+    expect(school.world.enrollments.where({ studentId: student.id })).toHaveLength(1)
   })
 
   test('another name may mean another child: the first one stays, and the user decides', async () => {
