@@ -70,8 +70,11 @@ export function EditEnrollmentDialog({ enrollment, sections, onClose }: EditEnro
       </Field>
       <Field
         label="Status"
-        // Ending the enrollment changes neither the bus seat nor the profile.
-        hint={status === 'active' && values.status !== 'active' && 'Update the bus seat and the profile separately'}
+        // Saving the enrollment changes neither the bus seat nor the profile.
+        hint={
+          (status === 'active' && values.status !== 'active' && 'Update the bus seat and the profile separately') ||
+          (status === 'graduated' && values.status === 'active' && 'Update the profile separately')
+        }
       >
         <Select {...field('status')}>{optionsOf(ENROLLMENT_STATUS_OPTIONS)}</Select>
       </Field>
