@@ -1,7 +1,7 @@
 import { useToday } from '../../shell/useClock.ts'
 import { WEEKDAYS } from './bellSchedule.ts'
 
-/** Today's weekday in the device's time zone: "Monday". */
+/** Today's weekday: "Monday". */
 export function useTodayWeekday() {
   // The date is parsed as UTC midnight. `getUTCDay` begins with Sunday, which is the last of `WEEKDAYS`.
   const day = new Date(useToday()).getUTCDay()
