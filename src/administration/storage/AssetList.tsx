@@ -13,7 +13,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardBody } from '../../shell/kit/CardBody.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
-import { openInNewWindow } from '../../shell/links/openInNewWindow.ts'
+import { openFile } from '../../shell/links/openInNewWindow.ts'
 import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 
@@ -92,7 +92,7 @@ export function AssetList({ assets }: { assets: readonly StoredAssetDto[] }) {
 }
 
 function DownloadButton({ asset: { id, fileName } }: { asset: StoredAssetDto }) {
-  const download = () => openInNewWindow(async () => (await getAssetSignedUrl(id)).signedUrl)
+  const download = () => openFile(async () => (await getAssetSignedUrl(id)).signedUrl)
   return (
     <TaskButton
       size="sm"

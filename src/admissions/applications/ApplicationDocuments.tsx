@@ -12,7 +12,7 @@ import { showRow } from '../../data/showRow.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
-import { openInNewWindow } from '../../shell/links/openInNewWindow.ts'
+import { openFile } from '../../shell/links/openInNewWindow.ts'
 import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { documentBadge } from './admissionWords.tsx'
@@ -71,7 +71,7 @@ function DocumentLine({ document, documentsQuery, mayReview }: DocumentLineProps
   const cache = useQueryClient()
   const { busy, write } = useWrite('admissions')
 
-  const preview = () => openInNewWindow(async () => (await getAdmissionDocumentSignedUrl(id)).signedUrl)
+  const preview = () => openFile(async () => (await getAdmissionDocumentSignedUrl(id)).signedUrl)
 
   function review({ status: next, note: reason }: (typeof REVIEWS)[number]) {
     const send = async () => {

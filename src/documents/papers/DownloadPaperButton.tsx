@@ -2,12 +2,12 @@ import { Download } from 'lucide-react'
 import type { Ref } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { getGeneratedDocumentSignedUrl } from '../../data/documents/documents.ts'
-import { openInNewWindow } from '../../shell/links/openInNewWindow.ts'
+import { openFile } from '../../shell/links/openInNewWindow.ts'
 import { TaskButton } from '../../shell/writes/TaskButton.tsx'
 
 /** Opens the document's file, to print or save it. */
 export function DownloadPaperButton({ documentId, ref }: { documentId: Uuid; ref?: Ref<HTMLButtonElement> }) {
-  const download = () => openInNewWindow(async () => (await getGeneratedDocumentSignedUrl(documentId)).signedUrl)
+  const download = () => openFile(async () => (await getGeneratedDocumentSignedUrl(documentId)).signedUrl)
 
   return (
     <TaskButton

@@ -14,8 +14,7 @@ export async function openInNewWindow(findUrl: () => Promise<string>, portal?: s
     phone.openUrl(await findUrl())
     return null
   }
-  const opened = window.open('', portal ?? '_blank')
-  if (!opened) throw new Error('Your browser blocked the window. Allow pop-ups for this site and try again.')
+  const opened = openWindow('', portal)
   if (portal) {
     // It may already be open behind this window.
     opened.focus()
@@ -31,4 +30,19 @@ export async function openInNewWindow(findUrl: () => Promise<string>, portal?: s
     opened.close()
     throw error
   }
+}
+
+/**
+ * Opens a file, which the browser may save instead. Chrome and Edge then close the new window themselves, but only if it
+ * has opened with the file's URL. They allow that for some seconds after the click.
+ */
+export async function openFile(findUrl: () => Promise<string>): Promise<void> {
+  if (isNativeShell() || !('userAgentData' in navigator)) await openInNewWindow(findUrl)
+  else openWindow(await findUrl()).opener = null
+}
+
+function openWindow(url: string, name = '_blank'): Window {
+  const opened = window.open(url, name)
+  if (!opened) throw new Error('Your browser blocked the window. Allow pop-ups for this site and try again.')
+  return opened
 }
