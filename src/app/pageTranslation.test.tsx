@@ -3,16 +3,17 @@ import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { followPageTranslation } from './pageTranslation.ts'
 
-/** Replaces all texts as Chrome does. */
-function translate(root: Element) {
+/** Replaces all texts as Chrome does, which may join neighbouring texts. */
+function translate(root: Element, isJoined: boolean) {
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
-  const texts: Node[] = []
-  while (walker.nextNode()) texts.push(walker.currentNode)
+  const texts: Text[] = []
+  while (walker.nextNode()) texts.push(walker.currentNode as Text)
   for (const text of texts) {
-    const translation = document.createElement('font')
-    translation.textContent = text.nodeValue!.toUpperCase()
-    text.parentNode!.insertBefore(translation, text)
-    text.parentNode!.removeChild(text)
+    const before = text.previousSibling
+    const translation = isJoined && before?.nodeName === 'FONT' ? before : document.createElement('font')
+    translation.textContent += text.data.toUpperCase()
+    if (translation === before) text.remove()
+    else text.replaceWith(translation)
   }
 }
 
@@ -27,13 +28,13 @@ function Register() {
   )
 }
 
-test('a translated page shows new figures, and loses old texts', async () => {
+test.each([false, true])('a translated page shows new figures, and loses old texts (joined: %s)', async (isJoined) => {
   followPageTranslation()
   const { container } = await render(<Register />)
   const button = container.querySelector('button')!
   const shown: string[] = []
   for (let press = 0; press < 3; press++) {
-    translate(button)
+    translate(button, isJoined)
     shown.push(button.innerText)
     button.click()
     await expect.poll(() => button.textContent.toLowerCase()).toContain(`${press + 1} absent`)

@@ -5,20 +5,20 @@
  */
 export function followPageTranslation() {
   const observer = new MutationObserver(readChanges)
-  const translations = new WeakMap<Node, ChildNode>()
-  const originals = new WeakMap<Node, Node>()
+  const translations = new WeakMap<Node, Node>()
+  const originals = new WeakMap<Node, Node[]>()
   let isTranslated = false
 
   function readChanges(changes: MutationRecord[]) {
     for (const { removedNodes, addedNodes, previousSibling, nextSibling } of changes) {
       const [text] = removedNodes
       if (text?.nodeType !== Node.TEXT_NODE) continue
-      const translation = [addedNodes[0], previousSibling, nextSibling].find(
-        (node) => node?.nodeName === 'FONT' && !originals.has(node),
-      )
+      const fonts = [addedNodes[0], previousSibling, nextSibling].filter((node) => node?.nodeName === 'FONT')
+      // Chrome may also join a text to the translation before it.
+      const translation = fonts.find((font) => !originals.has(font!)) ?? fonts[0]
       if (!translation) continue
-      translations.set(text, translation as ChildNode)
-      originals.set(translation, text)
+      translations.set(text, translation)
+      originals.set(translation, [...(originals.get(translation) ?? []), text])
       // Only now, so that pages in English are not slowed down.
       if (!isTranslated) guardTexts()
       isTranslated = true
@@ -26,13 +26,12 @@ export function followPageTranslation() {
   }
 
   function putBack(text: Node) {
-    readChanges(observer.takeRecords())
     const parent = translations.get(text)?.parentNode
     if (!parent || text.parentNode) return
     // Put back all texts beside it too, because Chrome may have moved words from one to the other.
     for (const child of Array.from(parent.children)) {
-      const original = originals.get(child)
-      if (original) child.replaceWith(original)
+      const texts = originals.get(child)
+      if (texts) child.replaceWith(...texts)
     }
   }
 
@@ -50,8 +49,12 @@ export function followPageTranslation() {
     Object.defineProperty(Node.prototype, name, {
       ...own,
       [kind](this: Node, ...given: unknown[]) {
+        readChanges(observer.takeRecords())
         for (const node of [this, ...given]) if (node instanceof Node) putBack(node)
-        return write.apply(this, given)
+        const result = write.apply(this, given)
+        // Ignore this change: a text that React removes beside a translated one must not come back with it.
+        observer.takeRecords()
+        return result
       },
     })
   }
