@@ -42,3 +42,16 @@ test.each([false, true])('a translated page shows new figures, and loses old tex
   shown.push(button.innerText)
   expect(shown).toEqual(['DRAFT: 0 ABSENT OF 30', 'DRAFT: 1 ABSENT TODAY OF 30', '2 ABSENT OF 30', '3 absent of 30'])
 })
+
+test('a translation that arrives after its text has changed is made anew', async () => {
+  followPageTranslation()
+  const { container } = await render(<Register />)
+  const button = container.querySelector('button')!
+  const figure = button.childNodes[1] as Text
+  button.click()
+  await expect.poll(() => figure.data).toBe('1')
+  const late = document.createElement('font')
+  late.textContent = '0'
+  figure.replaceWith(late)
+  await expect.poll(() => button.textContent, { timeout: 5000 }).toContain('1 absent')
+})

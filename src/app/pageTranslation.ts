@@ -1,3 +1,6 @@
+/** A translation arrives within this time after Chrome has read the text. */
+const TRANSLATION_MS = 1500
+
 /**
  * Chrome translates a page by putting a `<font>` element in the place of each text. React does not notice: it writes new
  * figures into the old text, which nobody sees any more, and fails when it removes that text. So the old texts are put
@@ -7,10 +10,12 @@ export function followPageTranslation() {
   const observer = new MutationObserver(readChanges)
   const translations = new WeakMap<Node, Node>()
   const originals = new WeakMap<Node, Node[]>()
+  const changedAt = new WeakMap<Node, number>()
   let isTranslated = false
 
   function readChanges(changes: MutationRecord[]) {
-    for (const { removedNodes, addedNodes, previousSibling, nextSibling } of changes) {
+    for (const { type, target, removedNodes, addedNodes, previousSibling, nextSibling } of changes) {
+      if (type === 'characterData') changedAt.set(target, performance.now())
       const [text] = removedNodes
       if (text?.nodeType !== Node.TEXT_NODE) continue
       const fonts = [addedNodes[0], previousSibling, nextSibling].filter((node) => node?.nodeName === 'FONT')
@@ -19,6 +24,9 @@ export function followPageTranslation() {
       if (!translation) continue
       translations.set(text, translation)
       originals.set(translation, [...(originals.get(translation) ?? []), text])
+      // Chrome may have read the text before its last change, and would go on showing an old figure.
+      const isOutdated = performance.now() - (changedAt.get(text) ?? -Infinity) < TRANSLATION_MS
+      if (isOutdated) setTimeout(() => putBack(text), TRANSLATION_MS)
       // Only now, so that pages in English are not slowed down.
       if (!isTranslated) guardTexts()
       isTranslated = true
@@ -50,14 +58,16 @@ export function followPageTranslation() {
       ...own,
       [kind](this: Node, ...given: unknown[]) {
         readChanges(observer.takeRecords())
+        const isAwaitingTranslation = kind === 'set' && this.parentNode
         for (const node of [this, ...given]) if (node instanceof Node) putBack(node)
         const result = write.apply(this, given)
         // Ignore this change: a text that React removes beside a translated one must not come back with it.
         observer.takeRecords()
+        if (isAwaitingTranslation) changedAt.set(this, performance.now())
         return result
       },
     })
   }
 
-  observer.observe(document.body, { childList: true, subtree: true })
+  observer.observe(document.body, { childList: true, characterData: true, subtree: true })
 }
