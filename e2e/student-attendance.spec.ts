@@ -147,4 +147,7 @@ test('a computer whose clock is wrong saves the register of the right day, and s
   await expect(page.getByText('Attendance draft saved')).toBeVisible()
   const utcDay = new Date().toISOString().slice(0, 10)
   expect((await registersOf(page)).at(-1)?.body).toMatchObject({ attendance_date: utcDay })
+  await page.clock.setSystemTime(Date.now())
+  await page.clock.runFor('01:00')
+  await expect(page.getByText('The clock of this computer is wrong.')).toBeHidden()
 })

@@ -1,15 +1,23 @@
 import { Clock } from 'lucide-react'
-import { useState, useSyncExternalStore } from 'react'
+import { useEffect, useState } from 'react'
+import { tryRefreshSupabaseSession } from '../core/auth/hostedSession.ts'
 import { fullMoment } from '../core/format/dateFormat.ts'
 import { isInstituteTimeZone } from '../core/format/dates.ts'
-import { clockError, currentTime, subscribeClock } from '../core/timing/clock.ts'
+import { clockError, clockSetting } from '../core/timing/clock.ts'
 import { Button } from './kit/Button.tsx'
+import { useMinute } from './useClock.ts'
 
 /** Tells users whose computer has the wrong time or time zone, because other programs go by it too. */
 export function ClockStrip() {
-  const aheadBy = useSyncExternalStore(subscribeClock, clockError)
+  const now = useMinute()
+  const aheadBy = clockError()
+  const setting = clockSetting()
   const [isDismissed, setIsDismissed] = useState(false)
   const isElsewhere = !isInstituteTimeZone()
+  // Somebody may have set the clock right, also before this page was opened. A renewed session tells.
+  useEffect(() => {
+    if (clockError()) void tryRefreshSupabaseSession()
+  }, [setting])
   if (isDismissed || (!aheadBy && !isElsewhere)) return null
   return (
     <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">
@@ -23,9 +31,10 @@ export function ClockStrip() {
         ) : (
           <>
             <strong>The clock of this computer is wrong.</strong>{' '}
-            <span>
-              It shows {fullMoment(currentTime() + aheadBy)}, but it is {fullMoment(currentTime())}. New entries get the
-              right date. Please set the clock.
+            {/* Screen readers would otherwise read it each minute. */}
+            <span aria-live="off">
+              It shows {fullMoment(now + aheadBy)}, but it is {fullMoment(now)}. New entries get the right date. Please
+              set the clock.
             </span>
           </>
         )}

@@ -1,10 +1,11 @@
 import { useSyncExternalStore } from 'react'
 import { todayInTimeZone, toUtcDateKey } from '../core/format/dates.ts'
-import { currentDate, subscribeClock } from '../core/timing/clock.ts'
+import { currentDate, currentTime, subscribeClock } from '../core/timing/clock.ts'
+import { MINUTE_MS } from '../core/timing/durations.ts'
 
 /** Checks the time every minute, because offices leave pages open overnight. */
 function followMinutes(onChange: () => void) {
-  const timer = setInterval(onChange, 60_000)
+  const timer = setInterval(onChange, MINUTE_MS)
   const stop = subscribeClock(onChange)
   return () => {
     clearInterval(timer)
@@ -14,6 +15,7 @@ function followMinutes(onChange: () => void) {
 
 const readToday = () => todayInTimeZone()
 const readUtcToday = () => toUtcDateKey()
+const readMinute = () => Math.floor(currentTime() / MINUTE_MS) * MINUTE_MS
 const readHour = () => currentDate().getHours()
 
 /** The current day at the institute. Changes at midnight. */
@@ -23,3 +25,6 @@ export const useToday = () => useSyncExternalStore(followMinutes, readToday)
 export const useUtcToday = () => useSyncExternalStore(followMinutes, readUtcToday)
 
 export const useHour = () => useSyncExternalStore(followMinutes, readHour)
+
+/** The current time, without its seconds. */
+export const useMinute = () => useSyncExternalStore(followMinutes, readMinute)

@@ -44,6 +44,9 @@ export function clockError(): number {
   return age >= 0 && age < KEPT_MS ? aheadBy : 0
 }
 
+/** Changes when somebody sets the device's clock, because the running time of the page does not follow it. */
+export const clockSetting = () => Math.round((Date.now() - performance.now()) / TOLERATED_MS)
+
 /**
  * The current time, right even if the device's clock is wrong, as on old office computers. Use it for all that is shown
  * or stored; `Date.now()` only measures how long something takes on this device.
