@@ -7,7 +7,7 @@ import { clockError, clockSetting } from '../core/timing/clock.ts'
 import { Button } from './kit/Button.tsx'
 import { useMinute } from './useClock.ts'
 
-/** Tells users whose computer has the wrong time or time zone, because other programs go by it too. */
+/** Tells users whose device has the wrong time or time zone, because other programs go by it too. */
 export function ClockStrip() {
   const now = useMinute()
   const aheadBy = clockError()
@@ -25,12 +25,12 @@ export function ClockStrip() {
       <p className="tv-status-strip__text">
         {isElsewhere ? (
           <>
-            <strong>This computer is not set to India’s time zone.</strong>{' '}
-            <span>Times on these pages may differ from those at the institute. Set the time zone, then the clock.</span>
+            <strong>This device is not set to India’s time zone.</strong>{' '}
+            <span>These pages show India’s time. Set the time zone, then the clock.</span>
           </>
         ) : (
           <>
-            <strong>The clock of this computer is wrong.</strong>{' '}
+            <strong>The clock of this device is wrong.</strong>{' '}
             {/* Screen readers would otherwise read it each minute. */}
             <span aria-live="off">
               It shows {fullMoment(now + aheadBy)}, but it is {fullMoment(now)}. New entries get the right date. Please

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { todayInTimeZone, toUtcDateKey } from '../core/format/dates.ts'
+import { instituteMinute, todayInTimeZone, toUtcDateKey } from '../core/format/dates.ts'
 import { currentDate, currentTime, subscribeClock } from '../core/timing/clock.ts'
 import { MINUTE_MS } from '../core/timing/durations.ts'
 
@@ -16,7 +16,7 @@ function followMinutes(onChange: () => void) {
 const readToday = () => todayInTimeZone()
 const readUtcToday = () => toUtcDateKey()
 const readMinute = () => Math.floor(currentTime() / MINUTE_MS) * MINUTE_MS
-const readHour = () => currentDate().getHours()
+const readHour = () => Number(instituteMinute(currentDate()).slice(11, 13))
 
 /** The current day at the institute. Changes at midnight. */
 export const useToday = () => useSyncExternalStore(followMinutes, readToday)

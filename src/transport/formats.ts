@@ -1,7 +1,7 @@
 import type { IsoTime } from '../core/api/wireTypes.ts'
-import { dateFormat } from '../core/format/dateFormat.ts'
+import { dateFormat, INSTITUTE_TIME_ZONE } from '../core/format/dateFormat.ts'
 
-const clock = dateFormat({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
+const clock = dateFormat({ timeZone: INSTITUTE_TIME_ZONE, hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
 
 /** "07:42" */
 export function formatClockTime(time: IsoTime | number): string {

@@ -3,6 +3,7 @@ import { useRef, useState } from 'react'
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
 import type { AudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
+import { instituteMinute } from '../../core/format/dates.ts'
 import { currentDate } from '../../core/timing/clock.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { keepUnsent } from '../../shell/form/keepUnsent.ts'
@@ -16,7 +17,7 @@ import { TextareaInput } from '../../shell/kit/fields/TextareaInput.tsx'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
-import { type AnnouncementForm, localMinute, PIN_LABELS, type Pin } from './announcementForm.ts'
+import { type AnnouncementForm, PIN_LABELS, type Pin } from './announcementForm.ts'
 
 interface AnnouncementDialogProps {
   form: FormOf<AnnouncementForm>
@@ -32,7 +33,7 @@ interface AnnouncementDialogProps {
 export function AnnouncementDialog(props: AnnouncementDialogProps) {
   const { form, audience, pins, unscheduled, saveDraft, saveAndGoOn } = props
   const { values, field, errors, change, busy } = form
-  const [now] = useState(() => localMinute(currentDate()))
+  const [now] = useState(() => instituteMinute(currentDate()))
   const classes = useRef<HTMLDivElement>(null)
   return (
     <FormDialog

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { shortMoment } from '../../core/format/dateFormat.ts'
 import { type AnnouncementForm, announcementFields, announcementRules, BLANK_ANNOUNCEMENT } from './announcementForm.ts'
 
 test.each<[string, Partial<AnnouncementForm>, object]>([
@@ -15,6 +16,15 @@ test.each<[string, Partial<AnnouncementForm>, object]>([
   vi.useFakeTimers({ now: Date.parse('2026-06-15T06:00:00.000Z') })
   expect(announcementFields(changes, { ...BLANK_ANNOUNCEMENT, ...changes }, [])).toEqual(fields)
   vi.useRealTimers()
+})
+
+test('an announcement is scheduled by the clocks of the institute, also on a device with another time zone', () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles')
+  const changes = { schedule: '2026-06-15T09:30' }
+  const { scheduledAt } = announcementFields(changes, { ...BLANK_ANNOUNCEMENT, ...changes }, [])
+  expect(scheduledAt).toBe('2026-06-15T04:00:00.000Z')
+  expect(shortMoment(scheduledAt)).toBe('15 Jun, 09:30 am')
+  vi.unstubAllEnvs()
 })
 
 test('a class must be chosen, except when editing the text of an announcement for a whole class', () => {

@@ -7,7 +7,7 @@ import {
   EVERYBODY,
 } from '../../academics/audience/audienceChoice.ts'
 import { given } from '../../core/api/changes.ts'
-import { toLocalDateKey } from '../../core/format/dates.ts'
+import { instituteMinute, timeOfInstituteMinute } from '../../core/format/dates.ts'
 import { currentDate, currentTime } from '../../core/timing/clock.ts'
 import { DAY_MS } from '../../core/timing/durations.ts'
 import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
@@ -25,15 +25,12 @@ export const PIN_LABELS: Record<Pin, string> = {
 export interface AnnouncementForm extends AudienceChoice {
   title: string
   body: string
-  /** "2026-06-15T09:30" in the device's time zone; "" for none. */
+  /** "2026-06-15T09:30" by the clocks of the institute; "" for none. */
   schedule: string
   pin: Pin
 }
 
 export const BLANK_ANNOUNCEMENT: AnnouncementForm = { ...EVERYBODY, title: '', body: '', schedule: '', pin: 'no' }
-
-/** A time in the format of the date picker. */
-export const localMinute = (time: Date) => `${toLocalDateKey(time)}T${time.toTimeString().slice(0, 5)}`
 
 export function announcementForm(announcement: AnnouncementListItem): AnnouncementForm {
   const { title, body = '', audience, audienceScope, sectionId, status, scheduledAt, pinned } = announcement
@@ -41,7 +38,7 @@ export function announcementForm(announcement: AnnouncementListItem): Announceme
     ...audienceChoiceOf({ audienceScope, audienceLabel: audience, sectionId }),
     title,
     body,
-    schedule: status === 'scheduled' && scheduledAt ? localMinute(new Date(scheduledAt)) : '',
+    schedule: status === 'scheduled' && scheduledAt ? instituteMinute(new Date(scheduledAt)) : '',
     pin: pinned ? 'pinned' : 'no',
   }
 }
@@ -62,7 +59,7 @@ export const announcementRules = (values: AnnouncementForm, record = BLANK_ANNOU
   schedule:
     values.schedule !== '' &&
     values.schedule !== record.schedule &&
-    values.schedule < localMinute(currentDate()) &&
+    values.schedule < instituteMinute(currentDate()) &&
     'Choose a time in the future.',
 })
 
@@ -84,7 +81,9 @@ export function announcementFields(
     title: changes.title,
     body: changes.body,
     ...(isOtherAudience && audienceFields(values, options)),
-    scheduledAt: given(changes.schedule, (schedule) => (schedule ? new Date(schedule).toISOString() : null)),
+    scheduledAt: given(changes.schedule, (schedule) =>
+      schedule ? timeOfInstituteMinute(schedule).toISOString() : null,
+    ),
     ...given(changes.pin, pinFields),
   }
 }

@@ -1,3 +1,5 @@
+export const INSTITUTE_TIME_ZONE = 'Asia/Kolkata'
+
 /**
  * Returns a formatter that writes dates the Indian way, whatever the browser's language: in "12/4/2026", day and month
  * could be mixed up. The `Intl` formatter is created on first use, because creating it takes the browser longer than
@@ -14,11 +16,19 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
 }
 
 /**
- * Returns a function that formats times from the service. A missing time becomes "—", and an invalid one is returned
+ * Returns a function that formats times from the service, as the clocks of the institute show them. A missing time becomes "—", and an invalid one is returned
  * unchanged.
  */
 function momentFormat(options: Intl.DateTimeFormatOptions) {
-  const format = dateFormat({ day: 'numeric', month: 'short', hour: '2-digit', minute: '2-digit', ...options })
+  const timeZone = INSTITUTE_TIME_ZONE
+  const format = dateFormat({
+    timeZone,
+    day: 'numeric',
+    month: 'short',
+    hour: '2-digit',
+    minute: '2-digit',
+    ...options,
+  })
   return (time: Date | number | string | null | undefined): string => {
     const date = new Date(time ?? '')
     return Number.isNaN(date.getTime()) ? String(time || '—') : format.format(date)

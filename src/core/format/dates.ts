@@ -1,12 +1,10 @@
 import { currentDate } from '../timing/clock.ts'
-import { DAY_MS } from '../timing/durations.ts'
-import { dateFormat } from './dateFormat.ts'
+import { DAY_MS, MINUTE_MS } from '../timing/durations.ts'
+import { dateFormat, INSTITUTE_TIME_ZONE } from './dateFormat.ts'
 import { twoDigits } from './twoDigits.ts'
 
 /** A day as "YYYY-MM-DD". */
 export type DateKey = string
-
-const DEFAULT_TIME_ZONE = 'Asia/Kolkata'
 
 const SPREADSHEET_DAY_ZERO = Date.UTC(1899, 11, 30)
 
@@ -38,8 +36,8 @@ function zoneFormat(timeZone: string) {
 }
 
 /** Today in a time zone, by default India. */
-export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = currentDate()): DateKey {
-  const written = zoneFormat(timeZone.trim() || DEFAULT_TIME_ZONE).formatToParts(now)
+export function todayInTimeZone(timeZone = INSTITUTE_TIME_ZONE, now = currentDate()): DateKey {
+  const written = zoneFormat(timeZone.trim() || INSTITUTE_TIME_ZONE).formatToParts(now)
   // Joined here, because the order in which a language writes them depends on the browser's release.
   const parts = Object.fromEntries(written.map(({ type, value }) => [type, value]))
   return `${parts.year}-${parts.month}-${parts.day}`
@@ -49,8 +47,13 @@ export function todayInTimeZone(timeZone = DEFAULT_TIME_ZONE, now = currentDate(
 export function isInstituteTimeZone(now = currentDate()): boolean {
   const inZone = (timeZone?: string) =>
     new Intl.DateTimeFormat('en', { timeZone, dateStyle: 'short', timeStyle: 'short' }).format(now)
-  return inZone() === inZone(DEFAULT_TIME_ZONE)
+  return inZone() === inZone(INSTITUTE_TIME_ZONE)
 }
+
+/** "2026-06-15T09:30", the time on the clocks of the institute. India has no summer time. */
+export const instituteMinute = (time: Date) => new Date(time.getTime() + 330 * MINUTE_MS).toISOString().slice(0, 16)
+
+export const timeOfInstituteMinute = (minute: string) => new Date(`${minute}+05:30`)
 
 /** The day of `date` by the device's time zone. */
 export function toLocalDateKey(date: Date): DateKey {
@@ -88,9 +91,9 @@ export function formatMonthYear(key: DateKey): string {
 export function formatShortDate(value: string | null | undefined): string {
   const text = value?.trim()
   if (!text) return '—'
-  // Add a time to a date without one, because the date would otherwise be parsed as midnight UTC.
-  const date = new Date(text.length === 10 ? `${text}T12:00:00` : text)
-  return Number.isNaN(date.getTime()) ? text.slice(0, 10) : shortDate.format(date)
+  const time = new Date(text)
+  if (Number.isNaN(time.getTime())) return text.slice(0, 10)
+  return formatDay(text.length === 10 ? text : todayInTimeZone(undefined, time), shortDate)
 }
 
 /** The date for year, month and day; null when it does not exist or is not between 1900 and 2100. */
