@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query'
 import { CalendarClock, CloudAlert } from 'lucide-react'
 import { formatDayLabel, todayInTimeZone } from '../core/format/dates.ts'
 import { isDeviceOnline } from '../core/online.ts'
+import { rightTime } from '../core/timing/clock.ts'
 import { CautionNotice } from '../shell/kit/CautionNotice.tsx'
 import { formatClockTime } from './formats.ts'
 
@@ -18,7 +19,7 @@ export const isUpToDate = (queries: readonly LiveQuery[], now: number) =>
   queries.every((query) => !query.error && !isOutdated(query, now))
 
 const isOutdated = ({ data, dataUpdatedAt, isFetching }: LiveQuery, now: number) =>
-  data !== undefined && (!isDeviceOnline() || (!isFetching && now - dataUpdatedAt > OUTDATED_AFTER_MS))
+  data !== undefined && (!isDeviceOnline() || (!isFetching && now - rightTime(dataUpdatedAt) > OUTDATED_AFTER_MS))
 
 interface LiveNoticeProps {
   queries: readonly LiveQuery[]
@@ -31,7 +32,7 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   const old = queries.filter((query) => query.data !== undefined && (query.error || isOutdated(query, now)))
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
   // The time when the oldest outdated data was loaded, or the current time if no data is outdated.
-  const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => dataUpdatedAt))
+  const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => rightTime(dataUpdatedAt)))
   const day = todayInTimeZone(undefined, new Date(since))
   // A view keeps the day on which it was opened, so tell the user if that day is over.
   if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))

@@ -1,6 +1,7 @@
 import { signedInUserId } from '../auth/session.ts'
 import { isDeviceOnline } from '../online.ts'
 import { ifTabLockFree, withTabLock } from '../tabLock.ts'
+import { currentDate } from '../timing/clock.ts'
 import { deliverInTurn, lockOfItem, markInterrupted } from './deliver.ts'
 import { forgetOldDeliveries, wasSent } from './deliveries.ts'
 import { ownedBy } from './items.ts'
@@ -159,7 +160,7 @@ function finishFlush(
 ): OfflineFlushResult {
   const meta = readOfflineSyncMeta()
   const failed = countFailedOfflineWrites(app)
-  const lastSyncedAt = flushed > 0 ? new Date().toISOString() : meta.lastSyncedAt
+  const lastSyncedAt = flushed > 0 ? currentDate().toISOString() : meta.lastSyncedAt
   saveOfflineSyncMeta({ ...meta, lastSyncedAt, lastFlushOk: failed === 0 })
   const progress = { progressCurrent: flushed, progressTotal: total }
   if (failed > 0) {

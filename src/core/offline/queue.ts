@@ -1,5 +1,6 @@
 import { networkError } from '../api/error.ts'
 import { signedInUserId } from '../auth/session.ts'
+import { currentTime } from '../timing/clock.ts'
 import { recordSent } from './deliveries.ts'
 import { flushOfflineQueue, flushSoon, type OfflineFlushResult, refreshFailures } from './flush.ts'
 import { isAdminApiPayload, type OfflineQueueItem, ownedBy } from './items.ts'
@@ -29,7 +30,7 @@ export function enqueueOfflineWrite(write: NewOfflineWrite): OfflineQueueItem {
   const waiting = readQueue()
   // The queue is sorted by this time, so it must be later than that of all waiting writes, even if the clock was set
   // back.
-  const now = new Date(Math.max(Date.now(), (Date.parse(waiting[0]?.createdAt ?? '') || 0) + 1))
+  const now = new Date(Math.max(currentTime(), (Date.parse(waiting[0]?.createdAt ?? '') || 0) + 1))
   const item: OfflineQueueItem = {
     id: `oq-${now.getTime()}-${Math.random().toString(36).slice(2, 7).padEnd(5, '0')}`,
     version: STORED_VERSION,

@@ -51,6 +51,9 @@ export const clockSetting = () => Math.round((Date.now() - performance.now()) / 
  * The current time, right even if the device's clock is wrong, as on old office computers. Use it for all that is shown
  * or stored; `Date.now()` only measures how long something takes on this device.
  */
-export const currentTime = () => Date.now() - clockError()
+export const currentTime = () => rightTime(Date.now())
+
+/** The right time for one by the device's clock, such as the `dataUpdatedAt` of a query. */
+export const rightTime = (deviceTime: number) => deviceTime - clockError()
 
 export const currentDate = () => new Date(currentTime())

@@ -1,3 +1,4 @@
+import { currentDate } from '../../core/timing/clock.ts'
 import { groupBy } from '../byId.ts'
 import { NOTIFICATION_TEMPLATE_CATALOGUE, type TemplateId, type VariablesOfTemplate } from './catalogue.ts'
 import { fillTemplatePlaceholders } from './placeholders.ts'
@@ -97,7 +98,7 @@ export function renderNotificationTemplate<Id extends TemplateId>({ templateId, 
 function changeFirstVersion(templateId: string, status: NotificationTemplate['status']): NotificationTemplate | null {
   const template = templateVersionsById.get(templateId)?.[0]
   if (!template) return null
-  const changed = { ...template, status, updatedAt: new Date().toISOString() }
+  const changed = { ...template, status, updatedAt: currentDate().toISOString() }
   register(registeredTemplates.map((each) => (each === template ? changed : each)))
   return changed
 }
@@ -110,7 +111,7 @@ export function publishRegisteredTemplate(templateId: string): NotificationTempl
   const versions = templateVersionsById.get(templateId)
   const chosen = versions?.find(({ status }) => status === 'draft') ?? versions?.[0]
   if (!chosen) return null
-  const updatedAt = new Date().toISOString()
+  const updatedAt = currentDate().toISOString()
   const version = chosen.status === 'published' ? chosen.version : bumpPatchVersion(chosen.version)
   register(
     registeredTemplates.map((each): NotificationTemplate => {

@@ -8,6 +8,7 @@ import { requestedWord, searchFor } from '../../core/format/searchText.ts'
 import { adminQueryClient } from '../../core/query/client.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, instituteEnabled } from '../../core/query/useAdminQuery.ts'
+import { rightTime } from '../../core/timing/clock.ts'
 import { isSignedUrlUsable, photoListStaleTime, shouldReplaceSignedUrl, signedUrlStaleTime } from '../signedUrls.ts'
 
 export type PhotoKind = 'student' | 'teacher' | 'driver'
@@ -140,7 +141,7 @@ export function photoPeopleQuery(
       return people
     },
     enabled: instituteEnabled(instituteId),
-    staleTime: ({ state }) => photoListStaleTime(state.data ?? [], state.dataUpdatedAt),
+    staleTime: ({ state }) => photoListStaleTime(state.data ?? [], rightTime(state.dataUpdatedAt)),
     refetchOnReconnect: 'always',
   }
 }
@@ -171,7 +172,7 @@ export function usePersonPhotoUrl(
     queryFn: () => getPhotoSignedUrl(kind, id),
     select: usableUrl,
     enabled: enabled && hasPhoto,
-    staleTime: ({ state }) => signedUrlStaleTime(state.data?.photoExpiresAt, state.dataUpdatedAt),
+    staleTime: ({ state }) => signedUrlStaleTime(state.data?.photoExpiresAt, rightTime(state.dataUpdatedAt)),
     // Do not refetch a link that still works.
     refetchOnMount: ({ state }) => (isUsable(state.data) ? false : 'always'),
   })
