@@ -1,5 +1,9 @@
 import { phone } from '../../core/phoneBridge.ts'
 import { isNativeShell } from '../../core/platform.ts'
+import { withTimeLimit } from '../../core/timing/timeLimit.ts'
+
+/** Chrome allows a new window until 5 s after the click. */
+const CLICK_LIMIT_MS = 4000
 
 /**
  * Opens a page outside this application. Call it right from the click, because browsers allow no new window after a
@@ -24,7 +28,9 @@ export async function openInNewWindow(findUrl: () => Promise<string>, portal?: s
     opened.document.body.textContent = 'Opening… If a file is saved instead, you can close this window.'
   }
   try {
-    opened.location.replace(await findUrl())
+    const url = await findUrl()
+    if (opened.closed) throw new Error('The new window was closed before the page could open.')
+    opened.location.replace(url)
     return opened
   } catch (error) {
     opened.close()
@@ -34,11 +40,17 @@ export async function openInNewWindow(findUrl: () => Promise<string>, portal?: s
 
 /**
  * Opens a file, which the browser may save instead. Chrome and Edge then close the new window themselves, but only if it
- * has opened with the file's URL. They allow that for some seconds after the click.
+ * has opened with the file's URL. If finding it takes too long, the window opens before.
  */
 export async function openFile(findUrl: () => Promise<string>): Promise<void> {
-  if (isNativeShell() || !('userAgentData' in navigator)) await openInNewWindow(findUrl)
-  else openWindow(await findUrl()).opener = null
+  if (isNativeShell() || !('userAgentData' in navigator)) {
+    await openInNewWindow(findUrl)
+    return
+  }
+  const search = findUrl()
+  const url = await withTimeLimit(search, CLICK_LIMIT_MS).catch(() => null)
+  if (url) openWindow(url).opener = null
+  else await openInNewWindow(() => search)
 }
 
 function openWindow(url: string, name = '_blank'): Window {
