@@ -6,6 +6,7 @@ import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { FormGrid } from '../../shell/kit/fields/FormGrid.tsx'
+import { selectText } from '../../shell/kit/fields/selectText.ts'
 import { TextInput } from '../../shell/kit/fields/TextInput.tsx'
 import { takeFocus } from '../../shell/kit/panels/takeFocus.ts'
 import {
@@ -71,7 +72,7 @@ export function NewSubjectDialog({ instituteId, subjects, onClose }: NewSubjectD
             value={values.name}
             placeholder="Mathematics"
             autoComplete="off"
-            onFocus={({ target }) => target.select()}
+            onFocus={({ target }) => selectText(target)}
             onChange={({ target }) => change((before) => withNewName(before, target.value, options))}
           />
         </Field>

@@ -1,12 +1,9 @@
+import { isUnreadable } from '../kit/fields/useTypedText.ts'
 import { focusFirst } from '../kit/panels/moveFocus.ts'
 
 const formOf = (id: string) => document.getElementById(id) as HTMLFormElement | null
 
-/** Inputs whose text is not a valid value, such as half a date. */
-const unreadableIn = (id: string) =>
-  [...(formOf(id)?.elements ?? [])].filter(
-    (control): control is HTMLInputElement => control instanceof HTMLInputElement && control.validity.customError,
-  )
+const unreadableIn = (id: string) => [...(formOf(id)?.elements ?? [])].filter(isUnreadable)
 
 export const hasUnreadable = (id: string) => unreadableIn(id).length > 0
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Field } from './Field.tsx'
 import { Select } from './Select.tsx'
@@ -18,4 +18,17 @@ test.each([
     </Field>,
   )
   await expect.element(page.getByLabelText('Joined').first()).toHaveAccessibleName('Joined required')
+})
+
+test('half a time is not taken for no time', async () => {
+  await render(
+    <Field label="From">
+      <TextInput type="time" />
+    </Field>,
+  )
+  const from = page.getByLabelText('From')
+  await from.click()
+  await userEvent.keyboard('09')
+  ;(from.element() as HTMLInputElement).checkValidity()
+  await expect.element(from).toHaveAccessibleDescription('Enter hours and minutes')
 })

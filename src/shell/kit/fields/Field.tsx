@@ -1,7 +1,7 @@
 import { type ReactNode, type RefObject, useCallback, useId, useRef, useState, useSyncExternalStore } from 'react'
 import { FieldHead, type FieldHeadProps } from './FieldHead.tsx'
 import { FieldLabelId, FieldNote } from './fieldLabel.ts'
-import { VALIDITY_CHANGE } from './useTypedText.ts'
+import { isUnreadable, VALIDITY_CHANGE } from './useTypedText.ts'
 
 export interface FieldProps extends FieldHeadProps {
   className?: string
@@ -26,9 +26,8 @@ export function Field({ className = '', error, children, ...head }: FieldProps) 
 }
 
 /**
- * Returns the error message of the control in the field. Some controls can hold a text that is not a valid value, such
- * as half a date, and report this with `setCustomValidity`. The message is shown once the control has fired `invalid`,
- * which happens when the control is left or the form is sent.
+ * Returns the error message of the control in the field if its text is not a valid value. The message is shown once the
+ * control has fired `invalid`, which happens when the control is left or the form is sent.
  */
 function useComplaint(label: RefObject<HTMLLabelElement | null>) {
   const [isAsked, setIsAsked] = useState(false)
@@ -42,7 +41,8 @@ function useComplaint(label: RefObject<HTMLLabelElement | null>) {
   )
   const complaint = useSyncExternalStore(subscribe, () => {
     const control = label.current?.control
-    return control instanceof HTMLInputElement && control.validity.customError ? control.validationMessage : ''
+    if (!isUnreadable(control)) return ''
+    return control.type === 'time' ? 'Enter hours and minutes' : control.validationMessage
   })
   return { complaint: isAsked && complaint, onInvalidCapture: () => setIsAsked(true) }
 }

@@ -43,9 +43,11 @@ test('a click into a field keeps its text selected for typing, and the next one 
     await marks.click()
     await userEvent.keyboard(text)
   }
-  await userEvent.keyboard('{Tab}')
-  await expect.element(marks).toHaveFocus()
+  // Safari places the caret when the mouse is released, unless the page prevents it.
+  const onRelease = vi.fn(({ defaultPrevented }: MouseEvent) => defaultPrevented)
+  document.addEventListener('mouseup', onRelease, { once: true })
   await clickAndType('0')
+  expect(onRelease).toHaveReturnedWith(true)
   await expect.element(marks).toHaveValue('0')
   await clickAndType('2000')
   await expect.element(marks).toHaveValue('2000')

@@ -14,6 +14,7 @@ import { type FieldChangeEvent, fieldChange } from './fieldChange.ts'
 import { SearchInput } from './SearchInput.tsx'
 import { SearchSelectList } from './SearchSelectList.tsx'
 import { findOptions, type SearchOption } from './searchOptions.ts'
+import { selectText } from './selectText.ts'
 import { VALIDITY_CHANGE } from './useTypedText.ts'
 
 interface SearchSelectProps {
@@ -129,9 +130,9 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
           setActive(target.value.trim() ? 0 : -1)
           setOpen(true)
         }}
-        onFocus={({ target }) => target.select()}
+        onFocus={({ target }) => selectText(target)}
         onClick={() => {
-          if (typed === null) input.current?.select()
+          if (typed === null) selectText(input.current!)
           show()
         }}
         onBlur={leave}

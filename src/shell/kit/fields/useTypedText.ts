@@ -1,10 +1,15 @@
 import { type MouseEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { selectText } from './selectText.ts'
 
 /**
  * Event that tells the field around a control to update its error. A change of the value is not enough for this,
  * because the value stays the same when the user replaces an invalid text with the old one.
  */
 export const VALIDITY_CHANGE = 'validitychange'
+
+/** Whether a control holds a text that is not a valid value, such as half a date, or half a time in a native field. */
+export const isUnreadable = (control: unknown): control is HTMLInputElement =>
+  control instanceof HTMLInputElement && (control.validity.customError || control.validity.badInput)
 
 interface Draft<Value> {
   text: string
@@ -74,7 +79,7 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
         input.current!.value = textOf(value)
         setDraft({ text: textOf(value) })
       }
-      input.current!.select()
+      selectText(input.current!)
       isJustEntered.current = true
     },
     /**
@@ -84,7 +89,7 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
     press: (event: MouseEvent) => {
       if (!isHere() || (!isJustEntered.current && input.current!.value !== '0')) return
       event.preventDefault()
-      input.current!.select()
+      selectText(input.current!)
     },
     click: () => {
       isJustEntered.current = false
