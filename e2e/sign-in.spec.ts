@@ -78,3 +78,10 @@ test('a wrong password leads back to the password, and nobody is signed in', asy
   await page.goto('/')
   await expect(page).toHaveURL('/welcome')
 })
+
+test('a sign-in finds out that the clock of the device is wrong', async ({ page }) => {
+  await page.clock.install({ time: new Date('2009-01-01T09:00:00+05:30') })
+  await page.goto('/login')
+  await enter(page, 'vidya.hegde', secrets.password, secrets.pin)
+  await expect(page.getByText('The clock of this device is wrong.')).toBeVisible()
+})

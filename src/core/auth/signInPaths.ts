@@ -1,5 +1,10 @@
 import type { AuthError } from '@supabase/auth-js'
-import { getSupabaseBrowserClient, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
+import {
+  getSupabaseBrowserClient,
+  resetAccessTokenCache,
+  signOutHostedSession,
+  tryRefreshSupabaseSession,
+} from './hostedSession.ts'
 import { hydrateAdminIdentity, type IdentityResult } from './identity.ts'
 import { type InstituteRegistrationPayload, submitRegistration } from './registration.ts'
 import { resetRegistrationSync, setRegistrationSnapshot } from './registrationState.ts'
@@ -65,7 +70,10 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
   const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
   if (error) throw new Error(outageText(error) ?? (error.message || 'Unable to establish staff session.'))
-  return hydrateNewSession(accessToken, instituteId)
+  const identity = await hydrateNewSession(accessToken, instituteId)
+  // `setSession` trusts the device's clock. A renewed session tells the right time.
+  void tryRefreshSupabaseSession()
+  return identity
 }
 
 const NOT_KEPT = 'This browser could not keep you signed in. Allow it to save data for this site and try again.'
