@@ -16,8 +16,8 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
 }
 
 /**
- * Returns a function that formats times from the service, as the clocks of the institute show them. A missing time becomes "—", and an invalid one is returned
- * unchanged.
+ * Returns a function that formats times from the service, as the clocks of the institute show them. A missing time
+ * becomes "—", and an invalid one is returned unchanged.
  */
 function momentFormat(options: Intl.DateTimeFormatOptions) {
   const timeZone = INSTITUTE_TIME_ZONE
