@@ -80,7 +80,7 @@ export function AnnouncementDialog(props: AnnouncementDialogProps) {
           <AudienceSelect choice={values} onChange={change} />
         </Field>
         <Field label="Pin to top">
-          <Select {...field('pin')}>
+          <Select {...field('pinning')}>
             {pins.map((pin) => (
               <option key={pin} value={pin}>
                 {PIN_LABELS[pin]}

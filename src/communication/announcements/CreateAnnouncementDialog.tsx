@@ -26,10 +26,10 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
     blank: BLANK_ANNOUNCEMENT,
     keptAs: `announcement ${instituteId}`,
     rules: announcementRules,
-    send: async ({ pin, ...values }) => {
+    send: async ({ pinning, ...values }) => {
       const schedule = isDraft.current ? '' : values.schedule
-      const content = { ...values, schedule, pin: pin === 'no' ? undefined : pin }
-      const fields = announcementFields(content, { ...values, pin }, audience.options)
+      const content = { ...values, schedule, pinning: pinning === 'no' ? undefined : pinning }
+      const fields = announcementFields(content, { ...values, pinning }, audience.options)
       await audience.refuseClosed(fields)
       return createAnnouncement({
         instituteId,

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { shortMoment } from '../../core/format/dateFormat.ts'
+import { isSecretField } from '../../core/secretWords.ts'
 import { type AnnouncementForm, announcementFields, announcementRules, BLANK_ANNOUNCEMENT } from './announcementForm.ts'
 
 test.each<[string, Partial<AnnouncementForm>, object]>([
@@ -10,12 +11,16 @@ test.each<[string, Partial<AnnouncementForm>, object]>([
     { audienceScope: 'teachers', audienceLabel: 'Teachers', classId: null, sectionId: null },
   ],
   ['a schedule that was given up', { schedule: '' }, { scheduledAt: null }],
-  ['a pin for a week', { pin: 'week' }, { pinned: true, pinUntil: '2026-06-22T06:00:00.000Z' }],
-  ['the end of a pin', { pin: 'no' }, { pinned: false }],
+  ['a pin for a week', { pinning: 'week' }, { pinned: true, pinUntil: '2026-06-22T06:00:00.000Z' }],
+  ['the end of a pin', { pinning: 'no' }, { pinned: false }],
 ])('an edit sends %s', (_, changes, fields) => {
   vi.useFakeTimers({ now: Date.parse('2026-06-15T06:00:00.000Z') })
   expect(announcementFields(changes, { ...BLANK_ANNOUNCEMENT, ...changes }, [])).toEqual(fields)
   vi.useRealTimers()
+})
+
+test('no field is taken for a PIN, which would be missing when the form is restored', () => {
+  expect(Object.keys(BLANK_ANNOUNCEMENT).filter(isSecretField)).toEqual([])
 })
 
 test('an announcement is scheduled by the clocks of the institute, also on a device with another time zone', () => {

@@ -27,10 +27,10 @@ export interface AnnouncementForm extends AudienceChoice {
   body: string
   /** "2026-06-15T09:30" by the clocks of the institute; "" for none. */
   schedule: string
-  pin: Pin
+  pinning: Pin
 }
 
-export const BLANK_ANNOUNCEMENT: AnnouncementForm = { ...EVERYBODY, title: '', body: '', schedule: '', pin: 'no' }
+export const BLANK_ANNOUNCEMENT: AnnouncementForm = { ...EVERYBODY, title: '', body: '', schedule: '', pinning: 'no' }
 
 export function announcementForm(announcement: AnnouncementListItem): AnnouncementForm {
   const { title, body = '', audience, audienceScope, sectionId, status, scheduledAt, pinned } = announcement
@@ -39,7 +39,7 @@ export function announcementForm(announcement: AnnouncementListItem): Announceme
     title,
     body,
     schedule: status === 'scheduled' && scheduledAt ? instituteMinute(new Date(scheduledAt)) : '',
-    pin: pinned ? 'pinned' : 'no',
+    pinning: pinned ? 'pinned' : 'no',
   }
 }
 
@@ -84,6 +84,6 @@ export function announcementFields(
     scheduledAt: given(changes.schedule, (schedule) =>
       schedule ? timeOfInstituteMinute(schedule).toISOString() : null,
     ),
-    ...given(changes.pin, pinFields),
+    ...given(changes.pinning, pinFields),
   }
 }
