@@ -68,3 +68,18 @@ test('printed complaints have dates, because "yesterday" is wrong the next day',
   })
   expect(paper).not.toMatch(age)
 })
+
+test('a list that a phone shows as cards prints as a table', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde')
+  await page.setViewportSize({ width: 390, height: 844 })
+  await page.goto('/enrollments')
+  await expect(page.getByRole('listitem').filter({ hasText: 'Roll' }).first()).toBeVisible()
+  // Browsers copy the page or count its sheets as soon as the event has been handled.
+  const rows = await page.evaluate(() => {
+    dispatchEvent(new Event('beforeprint'))
+    return document.querySelectorAll('main tbody tr').length
+  })
+  expect(rows).toBeGreaterThan(1000)
+  await page.evaluate(() => dispatchEvent(new Event('afterprint')))
+  await expect(page.getByRole('table')).toHaveCount(0)
+})

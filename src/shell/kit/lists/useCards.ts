@@ -3,6 +3,7 @@ import { openDialogs } from '../../appearance/layers.ts'
 import { useTextFactor } from '../../appearance/textSize.tsx'
 import { unsavedForms } from '../../form/unsaved.ts'
 import { useMediaQuery } from '../useMediaQuery.ts'
+import { usePrinting } from '../usePrinting.ts'
 
 /**
  * Width that a table can't use, in rem: `MARGIN` for the padding of the page and, from 1024 px, `MENU` for the sidebar.
@@ -18,10 +19,13 @@ const MENU = 17
 export function useCards(tableWidth = 0) {
   const rem = 16 * useTextFactor()
   const least = (tableWidth + MARGIN) * rem
-  const isNarrow = useMediaQuery(
-    // Only for screens, because paper is wide enough.
+  const isNarrowScreen = useMediaQuery(
     `screen and (width < ${Math.max(640, least)}px), screen and (width >= 1024px) and (width < ${least + MENU * rem}px)`,
   )
+  // Paper is wide enough for a table. The media query alone changes too late: Firefox has already copied the page then,
+  // and Chrome has counted its sheets.
+  const isPrinting = usePrinting()
+  const isNarrow = isNarrowScreen && !isPrinting
   const [isCards, setIsCards] = useState(isNarrow)
   const isWaiting = useSyncExternalStore(
     subscribe,
