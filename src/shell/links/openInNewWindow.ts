@@ -1,6 +1,5 @@
 import { phone } from '../../core/phoneBridge.ts'
 import { isNativeShell } from '../../core/platform.ts'
-import { withTimeLimit } from '../../core/timing/timeLimit.ts'
 
 /** Chrome allows a new window until 5 s after the click. */
 const CLICK_LIMIT_MS = 4000
@@ -48,7 +47,8 @@ export async function openFile(findUrl: () => Promise<string>): Promise<void> {
     return
   }
   const search = findUrl()
-  const url = await withTimeLimit(search, CLICK_LIMIT_MS).catch(() => null)
+  const limit = new Promise<null>((resolve) => setTimeout(resolve, CLICK_LIMIT_MS, null))
+  const url = await Promise.race([search, limit])
   if (url) openWindow(url).opener = null
   else await openInNewWindow(() => search)
 }

@@ -43,6 +43,9 @@ test('a click into a field keeps its text selected for typing, and the next one 
     await marks.click()
     await userEvent.keyboard(text)
   }
+  // Firefox selects only a part if the mouse moves during the click.
+  const selectPart = () => (marks.element() as HTMLInputElement).setSelectionRange(0, 1)
+  document.addEventListener('mouseup', selectPart, { capture: true, once: true })
   // Safari places the caret when the mouse is released, unless the page prevents it.
   const onRelease = vi.fn(({ defaultPrevented }: MouseEvent) => defaultPrevented)
   document.addEventListener('mouseup', onRelease, { once: true })

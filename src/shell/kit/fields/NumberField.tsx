@@ -3,11 +3,12 @@ import { formatNumber } from '../../../core/format/numbers.ts'
 import { useFieldAttributes } from './fieldLabel.ts'
 import { FIELD_CONTROL_CLASSES, FIELD_SIZE_CLASSES, type FieldSize } from './fieldLook.ts'
 import { type NumberLimits, numberProblem, parseNumberText } from './numberText.ts'
+import { selectText } from './selectText.ts'
 import { useTypedText } from './useTypedText.ts'
 
 type InputProps = Omit<
   ComponentProps<'input'>,
-  'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'onMouseDown' | 'onClick' | 'min' | 'max'
+  'type' | 'name' | 'value' | 'defaultValue' | 'onChange' | 'onMouseDown' | 'min' | 'max'
 >
 
 interface NumberFieldProps extends InputProps, Partial<NumberLimits> {
@@ -63,8 +64,10 @@ export function NumberField({
         typed.enter()
         onFocus?.(event)
       }}
-      onMouseDown={typed.press}
-      onClick={typed.click}
+      onMouseDown={({ currentTarget }) => {
+        // Otherwise typing 2000 into a "0" would give 20000.
+        if (currentTarget.value === '0') selectText(currentTarget)
+      }}
       onBlur={(event) => {
         typed.leave()
         onBlur?.(event)

@@ -131,10 +131,10 @@ export function SearchSelect({ options, isLoading = false, value, onChange, ref,
           setOpen(true)
         }}
         onFocus={({ target }) => selectText(target)}
-        onClick={() => {
-          if (typed === null) selectText(input.current!)
-          show()
+        onMouseDown={({ currentTarget }) => {
+          if (typed === null) selectText(currentTarget)
         }}
+        onClick={show}
         onBlur={leave}
         onKeyDown={onKeyDown}
       />

@@ -1,4 +1,4 @@
-import { type MouseEvent, type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
+import { type Ref, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react'
 import { selectText } from './selectText.ts'
 
 /**
@@ -39,8 +39,6 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
   const input = useRef<HTMLInputElement>(null)
   useImperativeHandle(ref, () => input.current!, [])
   const [draft, setDraft] = useState<Draft<Value> | null>(null)
-  /** Nothing was typed or clicked since the field got the focus, which selected its text. */
-  const isJustEntered = useRef(false)
 
   if (draft && !('value' in draft)) setDraft({ ...draft, value })
 
@@ -66,7 +64,6 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
     text,
     isWrong: draft?.isLeft === true && problem !== '',
     type(typed: string) {
-      isJustEntered.current = false
       if (isHere()) return setDraft({ text: typed })
       // A pasted column also changes fields that never had the focus.
       setDraft(problemOf(typed) ? { text: typed, isLeft: true, value } : null)
@@ -80,19 +77,6 @@ export function useTypedText<Value>({ value, textOf, problemOf, ref }: TypedText
         setDraft({ text: textOf(value) })
       }
       selectText(input.current!)
-      isJustEntered.current = true
-    },
-    /**
-     * Keeps the text selected when a field that was entered by keyboard is clicked. Otherwise typing 2000 into a "0"
-     * would give 20000. The next click places the caret, except in a "0".
-     */
-    press: (event: MouseEvent) => {
-      if (!isHere() || (!isJustEntered.current && input.current!.value !== '0')) return
-      event.preventDefault()
-      selectText(input.current!)
-    },
-    click: () => {
-      isJustEntered.current = false
     },
     /** Returns whether the text is valid. */
     leave() {
