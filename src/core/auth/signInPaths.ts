@@ -1,10 +1,6 @@
 import type { AuthError } from '@supabase/auth-js'
-import {
-  getSupabaseBrowserClient,
-  resetAccessTokenCache,
-  signOutHostedSession,
-  tryRefreshSupabaseSession,
-} from './hostedSession.ts'
+import { compareClock } from '../timing/clock.ts'
+import { getSupabaseBrowserClient, resetAccessTokenCache, signOutHostedSession } from './hostedSession.ts'
 import { hydrateAdminIdentity, type IdentityResult } from './identity.ts'
 import { type InstituteRegistrationPayload, submitRegistration } from './registration.ts'
 import { resetRegistrationSync, setRegistrationSnapshot } from './registrationState.ts'
@@ -70,10 +66,15 @@ async function openStaffSession(verify: () => Promise<StaffLoginResult>, institu
   const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
   if (error) throw new Error(outageText(error) ?? (error.message || 'Unable to establish staff session.'))
-  const identity = await hydrateNewSession(accessToken, instituteId)
-  // `setSession` trusts the device's clock. A renewed session tells the right time.
-  void tryRefreshSupabaseSession()
-  return identity
+  compareClock(issueTime(accessToken))
+  return hydrateNewSession(accessToken, instituteId)
+}
+
+/** When the service issued an access token, which is a JSON Web Token. */
+function issueTime(accessToken: string): number {
+  const claims = accessToken.split('.')[1]!.replaceAll('-', '+').replaceAll('_', '/')
+  const { iat } = JSON.parse(atob(claims)) as { iat: number }
+  return iat * 1000
 }
 
 const NOT_KEPT = 'This browser could not keep you signed in. Allow it to save data for this site and try again.'
