@@ -35,14 +35,19 @@ function useComplaint(label: RefObject<HTMLLabelElement | null>) {
     (onChange: () => void) => {
       const field = label.current
       field?.addEventListener(VALIDITY_CHANGE, onChange)
-      return () => field?.removeEventListener(VALIDITY_CHANGE, onChange)
+      // A native time field fires no event when half a time is removed.
+      field?.addEventListener('focusout', onChange)
+      return () => {
+        field?.removeEventListener(VALIDITY_CHANGE, onChange)
+        field?.removeEventListener('focusout', onChange)
+      }
     },
     [label],
   )
   const complaint = useSyncExternalStore(subscribe, () => {
     const control = label.current?.control
     if (!isUnreadable(control)) return ''
-    return control.type === 'time' ? 'Enter hours and minutes' : control.validationMessage
+    return control.type === 'time' ? 'Complete the time' : control.validationMessage
   })
   return { complaint: isAsked && complaint, onInvalidCapture: () => setIsAsked(true) }
 }
