@@ -4,7 +4,7 @@ import { MINUTE_MS } from './durations.ts'
 
 const CLOCK_KEY = 'tavrin.admin.clock.v1'
 const TOLERATED_MS = 3 * MINUTE_MS
-/** An office works offline for a day at the most. */
+/** How long a measured error counts: for a working day, the longest that an office is offline. */
 const KEPT_MS = 12 * 60 * MINUTE_MS
 
 interface ClockError {
@@ -26,7 +26,7 @@ globalThis.window?.addEventListener('storage', ({ key }) => {
   if (key === CLOCK_KEY) stored.set(readClockError())
 })
 
-/** Called whenever the service tells its time, which is at each renewal of the session. */
+/** Called whenever the service tells its time, which is at each sign-in and renewal of the session. */
 export function compareClock(serviceTime: number) {
   const measuredAt = Date.now()
   const difference = measuredAt - serviceTime
@@ -53,7 +53,7 @@ export const clockSetting = () => Math.round((Date.now() - performance.now()) / 
  */
 export const currentTime = () => rightTime(Date.now())
 
-/** The right time for one by the device's clock, such as the `dataUpdatedAt` of a query. */
+/** Corrects a time that was taken from the device's clock, such as the `dataUpdatedAt` of a query. */
 export const rightTime = (deviceTime: number) => deviceTime - clockError()
 
 export const currentDate = () => new Date(currentTime())
