@@ -24,36 +24,27 @@ const monthLabel = dateFormat({ month: 'long', year: 'numeric' })
  * form's initial values, such a date follows the day until the user chooses another.
  */
 
-/** Built once, because components ask for today at each render. */
-const zoneFormats = new Map<string, Intl.DateTimeFormat>()
+const INDIA_AHEAD_OF_UTC_MINUTES = 330
 
-function zoneFormat(timeZone: string) {
-  const format =
-    zoneFormats.get(timeZone) ??
-    new Intl.DateTimeFormat('en', { timeZone, year: 'numeric', month: '2-digit', day: '2-digit' })
-  zoneFormats.set(timeZone, format)
-  return format
-}
+/** "2026-06-15T09:30", the time on the clocks of the institute. India has no summer time. */
+export const instituteMinute = (time: Date) =>
+  new Date(time.getTime() + INDIA_AHEAD_OF_UTC_MINUTES * MINUTE_MS).toISOString().slice(0, 16)
+
+export const timeOfInstituteMinute = (minute: string) => new Date(`${minute}+05:30`)
 
 /** Today in a time zone, by default India. */
 export function todayInTimeZone(timeZone = INSTITUTE_TIME_ZONE, now = currentDate()): DateKey {
-  const written = zoneFormat(timeZone.trim() || INSTITUTE_TIME_ZONE).formatToParts(now)
+  const zone = timeZone.trim() || INSTITUTE_TIME_ZONE
+  // Every start of a page needs this day, and `Intl` takes long to load its time zones.
+  if (zone === INSTITUTE_TIME_ZONE) return instituteMinute(now).slice(0, 10)
+  const format = new Intl.DateTimeFormat('en', { timeZone: zone, year: 'numeric', month: '2-digit', day: '2-digit' })
   // Joined here, because the order in which a language writes them depends on the browser's release.
-  const parts = Object.fromEntries(written.map(({ type, value }) => [type, value]))
+  const parts = Object.fromEntries(format.formatToParts(now).map(({ type, value }) => [type, value]))
   return `${parts.year}-${parts.month}-${parts.day}`
 }
 
 /** Whether the device shows the same time as the institute's clocks. */
-export function isInstituteTimeZone(now = currentDate()): boolean {
-  const inZone = (timeZone?: string) =>
-    new Intl.DateTimeFormat('en', { timeZone, dateStyle: 'short', timeStyle: 'short' }).format(now)
-  return inZone() === inZone(INSTITUTE_TIME_ZONE)
-}
-
-/** "2026-06-15T09:30", the time on the clocks of the institute. India has no summer time. */
-export const instituteMinute = (time: Date) => new Date(time.getTime() + 330 * MINUTE_MS).toISOString().slice(0, 16)
-
-export const timeOfInstituteMinute = (minute: string) => new Date(`${minute}+05:30`)
+export const isInstituteTimeZone = () => currentDate().getTimezoneOffset() === -INDIA_AHEAD_OF_UTC_MINUTES
 
 /** The day of `date` by the device's time zone. */
 export function toLocalDateKey(date: Date): DateKey {
