@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { choose, holdBack, keptOnDevice, press, signOut, test } from './support.ts'
+import { choose, holdBack, keptOnDevice, press, sessionOver, signOut, test } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -139,9 +139,7 @@ test('a user who is redirected from a page is told why', async ({ openAs }) => {
 
 /** Lets the service end the session, and the same user sign in again. */
 async function endSession(page: Page, deed: () => Promise<void>) {
-  await page.route(SERVICES, (route) =>
-    route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } }),
-  )
+  await page.route(SERVICES, sessionOver)
   await deed()
   await expect(page).toHaveURL('/welcome')
   await page.unroute(SERVICES)

@@ -92,6 +92,10 @@ export const keptOnDevice = (page: Page) =>
 export const databaseOffline = (route: Route) =>
   route.fulfill({ status: 500, json: { error: { code: 'INTERNAL', message: 'Database offline' } } })
 
+/** The answer to every request once the service has ended the session. */
+export const sessionOver = (route: Route) =>
+  route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } })
+
 /**
  * Lets the test move the time by days. The sessions of the service follow, otherwise the application would take the
  * device's clock for wrong.

@@ -1,6 +1,16 @@
-import { expect, type Route } from '@playwright/test'
+import { expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { activateNextYear, changesSent, choose, holdBack, keptOnDevice, press, serviceOf, test } from './support.ts'
+import {
+  activateNextYear,
+  changesSent,
+  choose,
+  holdBack,
+  keptOnDevice,
+  press,
+  serviceOf,
+  sessionOver,
+  test,
+} from './support.ts'
 
 // A form stays open while a colleague activates the next academic year, or while the session ends.
 
@@ -98,10 +108,8 @@ test('a student enrolled as the session ends is in the class after the next sign
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · Sec B')
   await expect(page.getByLabel('Roll number')).not.toHaveValue('')
 
-  const refuse = (route: Route) =>
-    route.fulfill({ status: 401, json: { error: { code: 'UNAUTHENTICATED' }, error_code: 'refresh_token_not_found' } })
-  await page.context().route(/\/(api|auth)\/v1\//, refuse)
-  const answerYears = await holdBack(page, '**/api/v1/academic-years?*', refuse)
+  await page.context().route(/\/(api|auth)\/v1\//, sessionOver)
+  const answerYears = await holdBack(page, '**/api/v1/academic-years?*', sessionOver)
   await press(page, 'Enroll')
   // A request in another window ends the session, while the form still reads the years.
   const otherWindow = await page.context().newPage()

@@ -4,6 +4,7 @@ import { tryRefreshSupabaseSession } from '../core/auth/hostedSession.ts'
 import { fullMoment } from '../core/format/dateFormat.ts'
 import { isInstituteTimeZone } from '../core/format/dates.ts'
 import { clockError, clockSetting } from '../core/timing/clock.ts'
+import { MINUTE_MS } from '../core/timing/durations.ts'
 import { Button } from './kit/Button.tsx'
 import { useMinute } from './useClock.ts'
 
@@ -14,10 +15,15 @@ export function ClockStrip() {
   const setting = clockSetting()
   const [isDismissed, setIsDismissed] = useState(false)
   const isElsewhere = !isInstituteTimeZone()
-  // Somebody may have set the clock right, also before this page was opened. A renewed session tells.
+  const [firstSetting] = useState(setting)
+  const wait = setting === firstSetting ? MINUTE_MS : 0
+  // Somebody may have set the clock right, also before this page was opened. A renewed session tells. Wait a minute
+  // after the start, when users often reload, because a reload during the renewal would end the session.
   useEffect(() => {
-    if (clockError()) void tryRefreshSupabaseSession()
-  }, [setting])
+    if (!clockError()) return
+    const renewal = setTimeout(() => void tryRefreshSupabaseSession(), wait)
+    return () => clearTimeout(renewal)
+  }, [setting, wait])
   if (isDismissed || (!aheadBy && !isElsewhere)) return null
   return (
     <div className="tv-status-strip tv-status-strip--warning" role="status" aria-live="polite">

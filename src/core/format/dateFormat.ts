@@ -20,9 +20,8 @@ export function dateFormat(options: Intl.DateTimeFormatOptions) {
  * becomes "—", and an invalid one is returned unchanged.
  */
 function momentFormat(options: Intl.DateTimeFormatOptions) {
-  const timeZone = INSTITUTE_TIME_ZONE
   const format = dateFormat({
-    timeZone,
+    timeZone: INSTITUTE_TIME_ZONE,
     day: 'numeric',
     month: 'short',
     hour: '2-digit',

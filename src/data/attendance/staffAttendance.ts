@@ -2,10 +2,9 @@ import { getAdminApiClient } from '../../core/api/admin.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { ClockTime, IsoTime, Uuid } from '../../core/api/wireTypes.ts'
-import { type DateKey, toUtcDateKey } from '../../core/format/dates.ts'
+import { type DateKey, daysBefore, toUtcDateKey } from '../../core/format/dates.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../../core/query/useAdminQuery.ts'
-import { currentDate } from '../../core/timing/clock.ts'
 import { type AdminLoadResult, loadForInstitute } from '../loading.ts'
 import { loadTeacherLookup } from '../people/teachers.ts'
 import {
@@ -54,11 +53,7 @@ export async function listStaffAttendance(filter: StaffAttendanceFilter, client 
 }
 
 /** Returns the day that is `days` days before today, in UTC. */
-export function isoDateDaysAgo(days = 90): DateKey {
-  const date = currentDate()
-  date.setDate(date.getDate() - days)
-  return toUtcDateKey(date)
-}
+export const isoDateDaysAgo = (days = 90): DateKey => daysBefore(toUtcDateKey(), days)
 
 /** A day without marks has a summary too, because the register shows it before the first mark is entered. */
 type StaffAttendanceDayResult = AdminLoadResult<
