@@ -3,11 +3,10 @@ import { shortMoment } from './dateFormat.ts'
 import { formatDayLabel, parseDateToIso, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
 
 test.each([
-  ['India is a day ahead in the evening', 'Asia/Kolkata', '2026-06-06'],
-  ['a blank zone means India', ' ', '2026-06-06'],
-  ['UTC', 'UTC', '2026-06-05'],
-])('today: %s', (_, zone, day) => {
-  expect(todayInTimeZone(zone, new Date('2026-06-05T20:00:00Z'))).toBe(day)
+  ['18:29', '2026-06-05'],
+  ['18:30', '2026-06-06'],
+])("the institute's day at %s UTC is %s", (time, day) => {
+  expect(todayInTimeZone(new Date(`2026-06-05T${time}:00Z`))).toBe(day)
 })
 
 test.each([
