@@ -8,6 +8,10 @@ export function namesSecret(question: string) {
   return SECRET_WORDS.some((word) => text.includes(word))
 }
 
+/**
+ * Fields whose names end in one of these words are never stored on the device: a form's draft loses their text, and a
+ * change that contains them is not queued. So give a field that holds no secret another name.
+ */
 const SECRET_FIELD = /(^|_)(password|pin|otp|grant)$/
 
 /** Whether a field of a form or request, such as `appAccountPin` or `app_account_pin`, holds a secret. */
