@@ -10,7 +10,7 @@ export function CreatePlanButton({ academicYearId }: { academicYearId: Uuid }) {
   const refuseClosedYear = useClosedYearRefusal(instituteId, academicYearId)
   const { busy, write } = useWrite('fees')
   async function send() {
-    await refuseClosedYear('Check the year, then try again.')
+    await refuseClosedYear(academicYearId, 'Check the year, then try again.')
     return createFeePlan({ instituteId, academicYearId })
   }
   const create = () =>

@@ -44,6 +44,12 @@ export interface AudienceFields {
   sectionId: Uuid | null
 }
 
+/** The academic year of the chosen section, if there is one. */
+export const audienceYear = (
+  { sectionId }: Partial<Pick<AudienceFields, 'sectionId'>>,
+  options: readonly ClassSectionAudienceOption[],
+) => options.find(({ key }) => key === sectionId)?.academicYearId
+
 /**
  * All sections of all years. If several years have a class of the same name, the label includes the year unless it is
  * active.

@@ -1,25 +1,20 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useMemo } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { useCatalogClassesQuery } from '../../data/classes/classes.ts'
-import { type AudienceFields, type ClassSectionAudienceOption, sectionAudienceOptions } from './audience.ts'
+import { type ClassSectionAudienceOption, sectionAudienceOptions } from './audience.ts'
 
 export interface AudienceOptions {
   options: ClassSectionAudienceOption[]
   /** "ready" also when the institute has no sections. */
   status: 'loading' | 'error' | 'ready'
   retry: () => void
-  /** Call this before sending: throws if a colleague has meanwhile closed the year of the chosen section. */
-  refuseClosed: (fields: Partial<Pick<AudienceFields, 'sectionId'>>) => Promise<void>
 }
 
 const NO_OPTIONS: ClassSectionAudienceOption[] = []
 
 /** The institute's sections as props for the picker: `<ClassSectionAudiencePicker {...audience} … />`. */
 export function useClassSectionAudienceOptions(instituteId: Uuid | null): AudienceOptions {
-  const cache = useQueryClient()
   const classes = useCatalogClassesQuery(instituteId)
   const years = useCatalogYearsQuery(instituteId)
   const options = useMemo(
@@ -31,9 +26,5 @@ export function useClassSectionAudienceOptions(instituteId: Uuid | null): Audien
     options: options ?? NO_OPTIONS,
     status: options ? 'ready' : failed.length > 0 ? 'error' : 'loading',
     retry: () => failed.forEach(({ refetch }) => void refetch()),
-    async refuseClosed({ sectionId }) {
-      const yearId = sectionId && options?.find(({ key }) => key === sectionId)?.academicYearId
-      if (instituteId && yearId) await refuseClosedYear(cache, instituteId, yearId)
-    },
   }
 }

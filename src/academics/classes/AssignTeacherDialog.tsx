@@ -26,7 +26,7 @@ export function AssignTeacherDialog({ section, onClose }: AssignTeacherDialogPro
       subjectId: !subjectId && 'Choose a subject.',
     }),
     async send(chosen) {
-      await refuseClosedYear('Open the section of the new year instead.')
+      await refuseClosedYear(academicYearId, 'Open the section of the new year instead.')
       const place = { instituteId, academicYearId, classId, sectionId }
       return createTimetableAssignment({ ...place, ...chosen, status: 'active' })
     },

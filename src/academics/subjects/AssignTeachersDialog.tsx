@@ -1,7 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { isYearOver, useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { byId } from '../../data/byId.ts'
 import { NO_CLASSES, useCatalogClassesQuery } from '../../data/classes/classes.ts'
 import { buildClassSelectOptions, buildSectionSelectOptions } from '../../data/classes/classOptions.ts'
@@ -26,8 +25,8 @@ interface AssignTeachersDialogProps {
  * undone.
  */
 export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogProps) {
-  const cache = useQueryClient()
   const instituteId = useInstituteContext().activeInstituteId ?? ''
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const { data: teachers = [], isError: lacksTeachers } = useTeacherDirectoryQuery(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
@@ -41,7 +40,7 @@ export function AssignTeachersDialog({ subject, onClose }: AssignTeachersDialogP
       teacherId: !teacherId && 'Choose a teacher.',
     }),
     async send(chosen) {
-      await refuseClosedYear(cache, instituteId, chosen.academicYearId, 'Choose the year and the class again.')
+      await refuseClosedYear(chosen.academicYearId, 'Choose the year and the class again.')
       return createTimetableAssignment({ instituteId, subjectId: subject.id, ...chosen, status: 'active' })
     },
     changes: ['teachers'],

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { showSlotFirst, type TimetableSlotDto } from '../../data/academics/timetable.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
@@ -46,12 +46,13 @@ export function AssignPeriodDialog(props: AssignPeriodDialogProps) {
   const { slot } = target
   const isLive = slot?.status === 'active'
   const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const sectionOf = ({ sectionId }: PeriodValues) => sections.find(({ id }) => id === sectionId)
 
   async function send(period: PeriodValues): Promise<TimetableSlotDto | null> {
     const section = sectionOf(period)!
     // The service would refuse the period, but keep the new pair of subject and teacher.
-    await refuseClosedYear(cache, instituteId, section.academicYearId, 'Open the section of the new year instead.')
+    await refuseClosedYear(section.academicYearId, 'Open the section of the new year instead.')
     try {
       return await savePeriodAssignment(period, { instituteId, section, assignmentId: pair?.id, slot })
     } finally {

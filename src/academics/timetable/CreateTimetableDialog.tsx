@@ -1,11 +1,10 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { Plus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { useCatalogYearsQuery } from '../../data/academics/academicYears.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { type TimetableSlotItem, useTimetableReadQuery } from '../../data/academics/timetable.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { byId } from '../../data/byId.ts'
 import { type ClassDto, type SectionDto, sectionName } from '../../data/classes/classes.ts'
 import { sortedSections } from '../../data/classes/classOptions.ts'
@@ -50,7 +49,7 @@ export function CreateTimetableDialog({
   onCreated,
   onClose,
 }: CreateTimetableDialogProps) {
-  const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const { data: years = [] } = useCatalogYearsQuery(instituteId)
   const classOptions = timetableClassOptions(classes, years)
   const [templateSummary] = useState(() => scheduleSummary(buildScheduleView(loadInstituteBellSchedule())))
@@ -69,7 +68,7 @@ export function CreateTimetableDialog({
       schedule: template === 'own' && firstError(schedule),
     }),
     send: async ({ classId, sectionId, template, schedule }) => {
-      await refuseClosedYear(cache, instituteId, classes.find(({ id }) => id === classId)!.academicYearId)
+      await refuseClosedYear(classes.find(({ id }) => id === classId)!.academicYearId)
       const chosen = chosenSchedule({ template, schedule })
       if (!saveSectionBellSchedule(sectionId, chosen, instituteId))
         throw new Error('Timetable not created: this browser is out of storage space or is not allowed to save data.')

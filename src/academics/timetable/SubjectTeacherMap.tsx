@@ -1,9 +1,8 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { ChevronDown } from 'lucide-react'
 import { type ReactNode, useMemo, useState } from 'react'
 import { isQueuedOffline } from '../../core/api/error.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
@@ -89,7 +88,7 @@ interface TeacherChoiceProps extends SubjectTeacherMapProps {
 /** Each select saves on its own, so that the user can go on with the next subject. */
 function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
   const { instituteId, section, teaching, teacherOf, onChoose } = props
-  const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const toast = useToast()
   const { busy, write } = useWrite('teachers')
 
@@ -102,7 +101,7 @@ function TeacherChoice({ subjectId, children, ...props }: TeacherChoiceProps) {
     async function send() {
       onChoose(subjectId, teacherId)
       // If the year is closed, the choice need not be undone: the page becomes read-only and hides the map.
-      await refuseClosedYear(cache, instituteId, academicYearId, 'Open the section of the new year instead.')
+      await refuseClosedYear(academicYearId, 'Open the section of the new year instead.')
       try {
         await createTimetableAssignment({ instituteId, academicYearId, classId, sectionId, ...pair, status: 'active' })
       } catch (error) {

@@ -1,10 +1,9 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { formatShortDate } from '../../core/format/dates.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
 import { type TransferRequestDto, useTransfersQuery } from '../../data/academics/transfers.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Badge, type BadgeTone } from '../../shell/kit/Badge.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -42,7 +41,7 @@ const columnsFor = (
 
 /** Transfers of students to and from other institutes of the platform. */
 export const component = institutePage({}, function TransfersView({ instituteId }) {
-  const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const list = useListRows(useTransfersQuery(instituteId))
   const { busy, write } = useWrite('transfers', 'students', 'enrollments')
   const [acceptingId, setAcceptingId] = useState<Uuid | null>(null)
@@ -64,7 +63,7 @@ export const component = institutePage({}, function TransfersView({ instituteId 
       destinationSectionId: sectionId,
     }
     const send = async () => {
-      if (instituteId) await refuseClosedYear(cache, instituteId, yearId)
+      await refuseClosedYear(yearId)
       return acceptTransfer(id, place)
     }
     const isAccepted = await write(send, {

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { type AdmissionDetailItem, admissionsQuery, getAdmissionApplication } from '../../data/admissions/admissions.ts'
 import type { ClassOption } from '../../data/classes/classOptions.ts'
 import { showRow } from '../../data/showRow.ts'
@@ -37,6 +37,7 @@ async function refuseSecond(application: AdmissionDetailItem) {
 
 export function ConversionDialog({ instituteId, application, classOptions, onClose }: ConversionDialogProps) {
   const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   // Choose the class only once. If the next academic year begins while the form is open, it may lack this class, so the
   // user has to choose again.
   const [firstOptions] = useState(classOptions)
@@ -54,7 +55,7 @@ export function ConversionDialog({ instituteId, application, classOptions, onClo
     const level = classOptions.find(({ value }) => value === className)!
     const place = level.sections.find(({ value }) => value === section)!
     await refuseSecond(application)
-    await refuseClosedYear(cache, instituteId, place.academicYearId)
+    await refuseClosedYear(place.academicYearId)
     const created = await convertAdmissionToStudent(application.id, {
       ...student,
       gender: gender || 'prefer_not_to_say',

@@ -1,7 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { refuseClosedYear } from '../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import type { ExamDto } from '../../data/assessment/exams.ts'
 import { announce } from '../../data/notificationTemplates/announce.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
@@ -32,7 +31,7 @@ function firstPlan({ years, sectionsOfYear }: ExamCatalogue): ExamPlan {
 
 /** Two steps: plan the exam, then check the preview and save it. */
 export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFormProps) {
-  const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const [isPreview, setIsPreview] = useState(false)
   const publishes = useRef(false)
   const saveExam = useSaveExam(instituteId)
@@ -46,7 +45,7 @@ export function CreateExamForm({ instituteId, catalogue, onClose }: CreateExamFo
     async send(plan) {
       const { academicYearId, isForClosedYear } = plan
       const advice = 'Go back and choose the year and the classes again.'
-      if (!isForClosedYear) await refuseClosedYear(cache, instituteId, academicYearId, advice)
+      if (!isForClosedYear) await refuseClosedYear(academicYearId, advice)
       return saveExam({ academicYearId, ...examOfPlan(plan, catalogue.sections) }, publishes.current)
     },
     changes: ['exams'],

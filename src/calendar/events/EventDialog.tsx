@@ -1,7 +1,9 @@
 import { AudienceClasses } from '../../academics/audience/AudienceClasses.tsx'
 import { AudienceSelect } from '../../academics/audience/AudienceSelect.tsx'
+import { audienceYear } from '../../academics/audience/audience.ts'
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { EVENT_REMINDER_LABELS, type EventListItem } from '../../data/events.ts'
 import { FormDialog } from '../../shell/form/FormDialog.tsx'
 import { useForm } from '../../shell/form/useForm.ts'
@@ -37,6 +39,7 @@ interface EventDialogProps {
 /** A new event is a draft, and is not announced until it is published. */
 export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
   const audience = useClassSectionAudienceOptions(instituteId)
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const uploadBanner = useBannerUpload(instituteId)
   const form = useForm({
     blank: BLANK_EVENT,
@@ -45,7 +48,7 @@ export function EventDialog({ instituteId, event, onClose }: EventDialogProps) {
     rules: eventRules,
     send: async (changes, values) => {
       const schedule = eventSchedule(values, audience.options)
-      await audience.refuseClosed(schedule)
+      await refuseClosedYear(audienceYear(schedule, audience.options))
       const fields = { ...eventDetails(changes), ...schedule, bannerAssetPath: await uploadBanner(values) }
       const kind = eventKind(values)
       const isOtherType = changes.type !== undefined || changes.customType !== undefined

@@ -1,7 +1,9 @@
 import { useRef } from 'react'
 import { flushSync } from 'react-dom'
+import { audienceYear } from '../../academics/audience/audience.ts'
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import { audienceLabel } from '../../data/classes/audienceLabel.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { AnnouncementDialog } from './AnnouncementDialog.tsx'
@@ -21,6 +23,7 @@ const PUBLISHES = {
 
 export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnouncementDialogProps) {
   const audience = useClassSectionAudienceOptions(instituteId)
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const isDraft = useRef(false)
   const form = useForm({
     blank: BLANK_ANNOUNCEMENT,
@@ -30,7 +33,7 @@ export function CreateAnnouncementDialog({ instituteId, onClose }: CreateAnnounc
       const schedule = isDraft.current ? '' : values.schedule
       const content = { ...values, schedule, pinning: pinning === 'no' ? undefined : pinning }
       const fields = announcementFields(content, { ...values, pinning }, audience.options)
-      await audience.refuseClosed(fields)
+      await refuseClosedYear(audienceYear(fields, audience.options))
       return createAnnouncement({
         instituteId,
         ...fields,

@@ -1,5 +1,7 @@
+import { audienceYear } from '../../academics/audience/audience.ts'
 import { useClassSectionAudienceOptions } from '../../academics/audience/useClassSectionAudienceOptions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
+import { useClosedYearRefusal } from '../../data/academics/useClosedYearRefusal.ts'
 import type { AnnouncementListItem } from '../../data/notifications/announcements.ts'
 import { useForm } from '../../shell/form/useForm.ts'
 import { AnnouncementDialog } from './AnnouncementDialog.tsx'
@@ -21,6 +23,7 @@ const STAYS_DRAFT = {
 
 export function EditAnnouncementDialog({ instituteId, announcement, onClose }: EditAnnouncementDialogProps) {
   const audience = useClassSectionAudienceOptions(instituteId)
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const { id, status, pinned } = announcement
   const record = announcementForm(announcement)
   const form = useForm({
@@ -28,7 +31,7 @@ export function EditAnnouncementDialog({ instituteId, announcement, onClose }: E
     rules: (values) => announcementRules(values, record),
     async send(changes, values) {
       const fields = announcementFields(changes, values, audience.options)
-      await audience.refuseClosed(fields)
+      await refuseClosedYear(audienceYear(fields, audience.options))
       return updateAnnouncement(id, fields)
     },
     changes: ['announcements'],

@@ -5,9 +5,8 @@ import { nameOrCode } from '../entityLabel.ts'
 import { isYearOver, listAcademicYears } from './academicYears.ts'
 
 /**
- * Call this before creating something in an academic year. A colleague may have activated the next year while the form
- * was open, and the service still accepts new records in the old one. Throws if the year is closed, after loading the
- * new year's classes. `advice` tells the user what to do then.
+ * Throws if the year is closed, after loading the new year's classes. The service itself still accepts new records in a
+ * closed year. Forms call this through `useClosedYearRefusal`.
  */
 export async function refuseClosedYear(
   cache: QueryClient,

@@ -55,7 +55,7 @@ export function EnrollDialog({
       enrolledOn: !values.enrolledOn && 'Enter the enrollment date.',
     }),
     async send(values) {
-      await refuseClosedYear(subtitle && 'Enroll the student in Enrollments instead.')
+      await refuseClosedYear(academicYearId, subtitle && 'Enroll the student in Enrollments instead.')
       return createEnrollment({
         ...values,
         instituteId,

@@ -26,13 +26,14 @@ interface OnboardTeacherDialogProps {
 
 export function OnboardTeacherDialog({ instituteId, onClose }: OnboardTeacherDialogProps) {
   const choices = useTeacherChoices(instituteId)
-  const refuseClosedYear = useClosedYearRefusal(instituteId, choices.sections[0]?.academicYearId ?? '')
+  const academicYearId = choices.sections[0]?.academicYearId
+  const refuseClosedYear = useClosedYearRefusal(instituteId, academicYearId)
   const form = useForm({
     blank: BLANK_ONBOARDING_FORM,
     keptAs: `teacher ${instituteId}`,
     rules: (values) => onboardingErrors(values, choices),
     async send(values) {
-      await refuseClosedYear('Choose the classes again.')
+      await refuseClosedYear(academicYearId, 'Choose the classes again.')
       const teacher = newTeacher(values, choices, instituteId)
       const { displayName, assignmentIds } = await createTeacher(teacher)
       return { displayName, links: (assignmentIds ?? teacher.assignments ?? []).length }

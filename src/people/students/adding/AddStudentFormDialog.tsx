@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query'
 import { UserPlus, Users } from 'lucide-react'
 import { useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import { refuseClosedYear } from '../../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../../data/academics/useClosedYearRefusal.ts'
 import {
   type ClassOption,
   type ClassSectionOption,
@@ -42,6 +42,7 @@ export function AddStudentFormDialog({
   onClose,
 }: AddStudentFormDialogProps) {
   const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const toast = useToast()
   // Choose the first class only once. If the next academic year begins while the form is open, its first class may be
   // another one, so the user has to choose again.
@@ -64,7 +65,7 @@ export function AddStudentFormDialog({
     const { className: classValue, section: sectionValue } = student
     const place = resolveClassSectionSelection({ classValue, sectionValue, classOptions, sectionOptions })
     if (!place) throw new Error('Create an active academic year, then a class with a section, before adding students')
-    await refuseClosedYear(cache, instituteId, place.academicYearId)
+    await refuseClosedYear(place.academicYearId)
     const added = await createAndEnrollStudent(instituteId, { form: student, place, memory })
     showNewStudent(cache, instituteId, added.student)
     if (!added.isPlaced) toast(added.text, 'error')

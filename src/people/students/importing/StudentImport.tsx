@@ -1,7 +1,6 @@
-import { useQueryClient } from '@tanstack/react-query'
 import { useMemo, useState } from 'react'
 import type { Uuid } from '../../../core/api/wireTypes.ts'
-import { refuseClosedYear } from '../../../data/academics/refuseClosedYear.ts'
+import { useClosedYearRefusal } from '../../../data/academics/useClosedYearRefusal.ts'
 import { useCatalogClassesQuery } from '../../../data/classes/classes.ts'
 import { buildClassOptions, type ClassOption } from '../../../data/classes/classOptions.ts'
 import { useClassOptions } from '../../../data/classes/useClassOptions.ts'
@@ -27,7 +26,7 @@ const importOptions = (options: ClassOption[]) =>
 
 /** The complete import of students: the dialog and the run that applies its rows. */
 export function StudentImport({ instituteId, onClose }: StudentImportProps) {
-  const cache = useQueryClient()
+  const refuseClosedYear = useClosedYearRefusal(instituteId)
   const options = useClassOptions(instituteId)
   const { data: catalogue } = useCatalogClassesQuery(instituteId)
   const classOptions = useMemo(() => importOptions(options.classOptions), [options.classOptions])
@@ -41,7 +40,7 @@ export function StudentImport({ instituteId, onClose }: StudentImportProps) {
   const { dialog, issues } = useImportRun({
     async apply(rows: StudentImportRow[], onProgress) {
       // In another year, the import could create classes that the check has not announced.
-      if (yearId) await refuseClosedYear(cache, instituteId, yearId, 'Check the file again, then import it.')
+      await refuseClosedYear(yearId, 'Check the file again, then import it.')
       return importStudents(rows, instituteId, onProgress)
     },
     summarize: importSummary,
