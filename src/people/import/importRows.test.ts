@@ -160,6 +160,9 @@ test.each([
   ['n/a', ''],
   ['-Nil-', ''],
   ['Not allotted', ''],
+  ['Not yet allotted', ''],
+  ['Pending', ''],
+  ['Applied for', ''],
   ["'-", ''],
   ['NA-12', 'NA-12'],
   ['0', '0'],
@@ -169,9 +172,24 @@ test.each([
   expect(rows).toMatchObject([{ admissionNumber }])
 })
 
+test.each([
+  'Sesame  12',
+  "'Tis@2026",
+  '१२३४५६७८',
+  '12345678.00',
+  'Why?not12',
+  '#RAO2026!',
+  '--------',
+  'Not yet known',
+])('the password %s stays as it is', (accountPassword) => {
+  const sheet = csvRows(`${HEADER},student_phone,account_password\n${asha('A', '9845012346', ` ${accountPassword} `)}`)
+  expect(readStudentImportRows(sheet)).toMatchObject({ rows: [{ accountPassword }], errors: [] })
+})
+
 test('words for a missing value empty the optional columns, but not the names', () => {
-  const columns = 'first_name,surname,class,parent_name,address,parent_phone,gender,date_of_birth,roll_no,student_phone'
-  const row = (name: string) => `${name},-,Class 10,Ravi,NA,9845012345,Male,NA,-,nil`
+  const columns =
+    'first_name,surname,class,parent_name,address,parent_phone,gender,date_of_birth,roll_no,student_phone,account_password'
+  const row = (name: string) => `${name},-,Class 10,Ravi,NA,9845012345,Male,NA,-,nil,NA`
   const { rows, errors } = readStudentImportRows(csvRows([columns, row('Nil'), row('Om')].join('\n')))
   expect(errors).toEqual([])
   expect(rows[0]).toMatchObject({ firstName: 'Nil', surname: '-', dateOfBirth: '', rollNo: '', studentPhone: '' })

@@ -22,6 +22,8 @@ interface ImportSheet<Row extends NumberedRow> {
   required: readonly string[]
   /** The headers of the columns with dates. */
   dates: readonly string[]
+  /** The header of the column with passwords. */
+  password?: string
   /** Normalizes a row before it is validated. */
   settle?: (row: Row) => Row
   /** Returns the errors of a row. */
@@ -35,8 +37,10 @@ const headerOf = (cell: SheetCell) =>
     .replace(/[^a-z\d]+/g, '_')
     .replace(/^_|_$/g, '')
 
-/** What offices enter when there is no value: "NA", "N/A", "-nil-", "Not allotted", "-". */
-const NO_VALUE = /^\p{P}*(n[./ ]*a|nill?|null|none|not \p{L}+)?\p{P}*$/iu
+/** What offices enter when there is no value: "NA", "N/A", "-nil-", "Not yet allotted", "Applied for", "-". */
+const NO_VALUE = /^\p{P}*(n[./ ]*a|nill?|null|none|pending|applied( for)?|not( yet)? \p{L}+( yet)?)?\p{P}*$/iu
+
+export const meansNoValue = (text: string) => NO_VALUE.test(text.trim())
 
 const MAX_ROWS_ABOVE_HEADINGS = 20
 
@@ -52,10 +56,10 @@ function findHeadings(rows: readonly SheetRow[], required: readonly string[]): n
 /** Reads a sheet in which one row names the columns. Their order is free. */
 export function readImportRows<Row extends NumberedRow>(
   sheet: readonly SheetRow[],
-  { headers, required, dates, settle = (row) => row, validate }: ImportSheet<Row>,
+  { headers, required, dates, password, settle = (row) => row, validate }: ImportSheet<Row>,
 ): ImportReadResult<Row> {
   const filledRows = sheet
-    .map(({ number, cells }) => ({ number, cells: cells.map(withoutTextMark) }))
+    .map(({ number, cells }) => ({ number, typed: cells, cells: cells.map(withoutTextMark) }))
     .filter(({ cells }) => cells.some(isFilled))
   const [headings, ...dataRows] = filledRows.slice(findHeadings(filledRows, required))
   if (!headings) return { rows: [], errors: ['The spreadsheet is empty.'], notes: [] }
@@ -70,15 +74,18 @@ export function readImportRows<Row extends NumberedRow>(
     return { field, header, at, order: dates.includes(header) ? dateOrder(header, column) : null }
   })
   const errors = columns.flatMap(({ order }) => order?.error ?? [])
-  const rows = dataRows.map(({ number, cells }) => {
+  const rows = dataRows.map(({ number, typed, cells }) => {
     const fields = columns.map(({ field, header, at, order }) => {
+      // Cleaned like a name, a password would no longer open the account.
+      if (header === password) return [field, shownText(typed[at]).trim()]
       const text = textOf(cells[at] ?? '', order)
       // Required columns keep such words, because "Nil" is a name too, and "-" the surname of people without one.
-      return [field, required.includes(header) ? text : text.replace(NO_VALUE, '')]
+      return [field, required.includes(header) || !meansNoValue(text) ? text : '']
     })
     const row = settle({ ...Object.fromEntries(fields), rowNumber: number } as Row)
     const unreadable = columns.flatMap(({ header, at, order }) => {
-      const refusal = cellRefusal(cells[at] ?? '', order !== null)
+      const isPassword = header === password
+      const refusal = cellRefusal((isPassword ? typed : cells)[at] ?? '', { isDate: order !== null, isPassword })
       return refusal ? [{ start: `Row ${number}: ${header}`, refusal }] : []
     })
     errors.push(

@@ -41,14 +41,14 @@ const LOST_LETTERS = /\?{2}|^\?$|\p{L}\?\p{L}|\uFFFD|à[¤-·]|â€|Ã[\u0080-�
 const REPLACED_TEXT =
   /^(-?\d(\.\d+)?[Ee]\+\d+|(\d\d?-)?(Jan|Feb|Mar|Apr|May|Jun|Jul|Aug|Sep|Oct|Nov|Dec)(-\d\d)?(?<=-.*))$/
 
-/** Why the cell does not hold what the user typed, or null. */
-export function cellRefusal(cell: SheetCell, isDate: boolean): string | null {
+/** Why the cell does not hold what the user typed, or null. A password may look like lost letters: "Why?not12". */
+export function cellRefusal(cell: SheetCell, { isDate = false, isPassword = false }): string | null {
   const text = shownText(cell).trim()
-  if (FAILED_FORMULA.test(text)) return `is a failed formula: "${text}". Type the value itself.`
+  if (!isPassword && FAILED_FORMULA.test(text)) return `is a failed formula: "${text}". Type the value itself.`
   if (text.startsWith('=')) {
     return `is a formula without a result: "${text}". Save the file in your spreadsheet program, or type the value itself.`
   }
-  if (LOST_LETTERS.test(text)) {
+  if (!isPassword && LOST_LETTERS.test(text)) {
     return `has lost its letters: "${text}". Save the original list as an Excel workbook (.xlsx) or as "CSV UTF-8", then choose it again.`
   }
   if (isDate || (typeof cell === 'string' && !REPLACED_TEXT.test(text))) return null

@@ -3,7 +3,7 @@ import { lastTenDigits } from '../../core/format/phone.ts'
 import { isSameText } from '../../core/format/searchText.ts'
 import { classLevel, countedName, sectionKey } from '../../data/classes/classNames.ts'
 import { bareRollNo } from '../enrollments/roster.ts'
-import { type ImportReadResult, type NumberedRow, readImportRows } from './importRows.ts'
+import { type ImportReadResult, meansNoValue, type NumberedRow, readImportRows } from './importRows.ts'
 import type { SheetRow } from './sheetCells.ts'
 import { birthDateRefusal, listed, phoneRefusal } from './valueRefusals.ts'
 
@@ -94,7 +94,7 @@ function ownClassLabel(className: string, classOptions: readonly ImportClassOpti
 
 /** Whether the row requests a portal login for the student. */
 export const wantsStudentLogin = ({ studentPhone, studentEmail, accountPassword }: StudentImportRow) =>
-  /\d/.test(studentPhone) || studentEmail.trim() !== '' || accountPassword.trim() !== ''
+  /\d/.test(studentPhone) || studentEmail.trim() !== '' || !meansNoValue(accountPassword)
 
 export function validateStudentImportRow(
   row: StudentImportRow,
@@ -161,6 +161,7 @@ export function readStudentImportRows(
     headers: HEADERS,
     required: STUDENT_IMPORT_REQUIRED_COLUMNS,
     dates: [HEADERS.dateOfBirth],
+    password: HEADERS.accountPassword,
     settle: (row) => ({
       ...row,
       className: ownClassLabel(row.className, context.classOptions ?? []),
