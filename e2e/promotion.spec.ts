@@ -114,7 +114,9 @@ test('a class moves up, the last one graduates, and a single student is correcte
   await expect(page.getByText('3 candidates')).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Graduate (3)' }).click()
-  await expect(page.getByRole('dialog')).toContainText('These students would leave now: Class 12 (3).')
+  await expect(page.getByRole('dialog')).toContainText(
+    'These students would leave registers and marks now: Class 12 (3).',
+  )
   expect(await studentsWhoAre('graduated')).toEqual([])
   await dropOut('Gita')
   await page.getByRole('dialog').getByRole('button', { name: 'Graduate (3)' }).click()
@@ -169,10 +171,15 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await question.getByRole('button', { name: 'Apply anyway' }).click()
   await expect(page.getByText('Processed 2 enrollments')).toBeVisible()
 
-  // Students who stay in their stream are promoted without a confirmation.
+  // For students who stay in their stream, the question is only whether they should move while the year still runs.
   await choose(page, 'Class filter', 'BiPC · 1st Year')
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Apply (1)' }).click()
+  await expect(question.getByRole('paragraph')).toHaveText([
+    /would leave registers and marks now: BiPC · 1st Year \(1\)\.$/,
+  ])
+  expect(await studentsWhoAre('completed')).toEqual(['Dev', 'Esha'])
+  await question.getByRole('button', { name: 'Apply anyway' }).click()
   await expect(page.getByText('Processed 1 enrollment', { exact: true })).toBeVisible()
   expect(await studentsWhoAre('completed')).toEqual(['Bina', 'Dev', 'Esha'])
 

@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react'
 import { counted } from '../../core/format/counted.ts'
-import { todayInTimeZone } from '../../core/format/dates.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import { institutePage } from '../../shell/frame/institutePage.tsx'
 import { Button } from '../../shell/kit/Button.tsx'
@@ -21,11 +20,11 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useWrite } from '../../shell/writes/useWrite.ts'
 import { leftOutText } from '../roster/openEnrollments.ts'
+import { runningYearDoubt } from '../roster/runningYearDoubt.ts'
 import { studentColumns } from '../roster/studentColumns.tsx'
 import { useYearRoster } from '../roster/useYearRoster.ts'
 import { classChoices, filterRoster, knownFilters, yearChoices } from '../roster/yearClasses.ts'
 import { finalClasses, inFinalClasses, sectionsOf } from './finalClasses.ts'
-import { graduationDoubt } from './graduationDoubt.ts'
 import { graduateEnrollments } from './graduationWrites.ts'
 import '../roster/roster.css'
 
@@ -49,7 +48,7 @@ export const component = institutePage(GRADUATION_FILTERS, function GraduationVi
   const [doubt, setDoubt] = useState<string | null>(null)
 
   function askOrGraduate() {
-    const found = year ? graduationDoubt(year, ticks.rows, todayInTimeZone()) : null
+    const found = runningYearDoubt(year, ticks.rows)
     setDoubt(found)
     if (!found) void graduate()
   }

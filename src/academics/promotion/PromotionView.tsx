@@ -2,7 +2,6 @@ import { useQueryClient } from '@tanstack/react-query'
 import { useCallback, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
-import { todayInTimeZone } from '../../core/format/dates.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
 import { fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
 import { enrollmentsQuery } from '../../data/academics/enrollments.ts'
@@ -18,7 +17,6 @@ import { PageStack } from '../../shell/kit/PageStack.tsx'
 import { ConfirmDialog } from '../../shell/kit/panels/ConfirmDialog.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWrite } from '../../shell/writes/useWrite.ts'
-import { graduationDoubt } from '../graduation/graduationDoubt.ts'
 import { leftOutText } from '../roster/openEnrollments.ts'
 import { useYearRoster } from '../roster/useYearRoster.ts'
 import { filterRoster, knownFilters, nextPlace, type Place, placeIn } from '../roster/yearClasses.ts'
@@ -103,12 +101,9 @@ export const component = institutePage(PROMOTION_FILTERS, function PromotionView
     const activeIds = present && new Set(present.map(({ id }) => id))
     // Check only students who are still active. `promoteEnrollments` leaves out the others.
     const open = chosen.filter(({ id }) => !activeIds || activeIds.has(id))
-    const graduates = open.filter(({ action }) => action === 'graduate').map(({ enrollment }) => enrollment)
-    const early = year && graduates.length > 0 && graduationDoubt(year, graduates, todayInTimeZone())
     const doubts = [
       ...(present ? [] : ['The current students could not be read, so the free seats are not checked.']),
-      ...promotionDoubts({ rows: open, source: classes, target, placed }),
-      ...(early ? [early] : []),
+      ...promotionDoubts({ rows: open, year, source: classes, target, placed }),
     ]
     if (doubts.length > 0) setQuestion({ rows: chosen, doubts })
     else await promote(chosen)

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import type { EnrollmentListItem } from '../../data/academics/enrollments.ts'
 import type { ClassDto, SectionDto } from '../../data/classes/classes.ts'
 import { classSortKey } from '../../data/classes/classNames.ts'
@@ -49,6 +50,28 @@ test.each<[PromotionAction, string, string, number, RegExp[]]>([
   )
   const found = promotionDoubts({ rows, source, target, placed: Array(taken).fill(place) })
   expect(found).toEqual(doubts.map((doubt) => expect.stringMatching(doubt)))
+})
+
+test.each([
+  [
+    'active',
+    '2999-04-30',
+    ['promote', 'repeat', 'graduate', 'hold', 'dropout'],
+    /ends on 30 Apr 2999.* now: Class 5 \(3\)\.$/,
+  ],
+  ['active', '2999-04-30', ['hold', 'dropout'], null],
+  ['active', '2020-04-30', ['promote'], null],
+  ['completed', '2999-04-30', ['promote'], null],
+] as const)('asks in a year that is %s until %s before students %j', (status, endDate, actions, doubt) => {
+  const year = { label: 'This year', startDate: '2019-05-01', endDate, status } as AcademicYearListItem
+  const target = { classes: [], sections: [] }
+  const rows = actions.map((action) => {
+    const seat = { id: action, studentId: action, classLabel: 'Class 5' } as EnrollmentListItem
+    return promotionRow(seat, { action }, target, { classId: '6', sectionId: '6A' })
+  })
+  const found = promotionDoubts({ rows, year, source: target, target, placed: [] })
+  const asked = found.filter((text) => text.startsWith('This year'))
+  expect(asked).toEqual(doubt ? [expect.stringMatching(doubt)] : [])
 })
 
 test('asks before sections A and B share one section', () => {

@@ -1,17 +1,21 @@
 import { classSectionLabel } from '../../core/format/classSectionLabel.ts'
 import { counted } from '../../core/format/counted.ts'
 import { formatNumber } from '../../core/format/numbers.ts'
+import type { AcademicYearListItem } from '../../data/academics/academicYears.ts'
 import type { EnrollmentDto } from '../../data/academics/enrollments.ts'
 import { byId, groupBy } from '../../data/byId.ts'
 import type { ClassDto, ClassRecords } from '../../data/classes/classes.ts'
 import { classMatchesName } from '../../data/classes/classNames.ts'
 import { nameOrCode } from '../../data/entityLabel.ts'
 import { inFinalClasses } from '../graduation/finalClasses.ts'
+import { runningYearDoubt } from '../roster/runningYearDoubt.ts'
 import { classSectionChoices, placeOnLadder, sameSection } from '../roster/yearClasses.ts'
 import { findsPlacedTwice, newRollNumbers, type PromotionAction, type PromotionRow } from './promotionPlan.ts'
 
 interface Promotion {
   rows: PromotionRow[]
+  /** The year that the students leave. */
+  year?: AcademicYearListItem
   source: ClassRecords
   target: ClassRecords
   /** Students already enrolled in the target year. */
@@ -26,6 +30,10 @@ export function promotionDoubts({ rows, ...years }: Promotion): string[] {
   const isPlacedTwice = findsPlacedTwice(years.placed)
   const leftOut = rows.filter(isPlacedTwice).map(({ enrollment }) => enrollment.studentName)
   const promotion = { ...years, rows: rows.filter((row) => !isPlacedTwice(row)) }
+  const leavers = promotion.rows.flatMap(({ action, place, enrollment }) =>
+    place || action === 'graduate' ? enrollment : [],
+  )
+  const running = runningYearDoubt(promotion.year, leavers)
   const moves = movesOf(promotion)
   const misplaced = moves.filter((move) => !isUsual(move))
   const usual = moves.filter(isUsual)
@@ -35,6 +43,7 @@ export function promotionDoubts({ rows, ...years }: Promotion): string[] {
   const crowded = crowdedSections(promotion)
   const renumbered = newRollNumbers(promotion.rows, promotion.placed).size
   return [
+    ...(running ? [running] : []),
     ...(leftOut.length > 0
       ? [`Already enrolled in the target year: ${leftOut.join(', ')}. If you apply, they are left out.`]
       : []),
