@@ -130,6 +130,18 @@ test('a register with unsaved marks stays on its day overnight, and a day to com
   await page.getByRole('button', { name: 'Show today' }).click()
   await expect(date).not.toHaveValue(day)
 
+  // The phone closes the page overnight.
+  const marked = await date.inputValue()
+  await student(page, 4).click()
+  await expect(student(page, 4)).toHaveAttribute('aria-pressed', 'true')
+  await page.goto('/logo.svg')
+  await page.clock.fastForward('24:00:00')
+  await page.goto('/student-attendance')
+  await expect(date).not.toHaveValue(marked)
+  await page.getByRole('button', { name: 'Show marks' }).click()
+  await expect(date).toHaveValue(marked)
+  await expect(student(page, 4)).toHaveAttribute('aria-pressed', 'true')
+
   await page.goto(`/student-attendance?date=${addDays(today(), 7)}`)
   await chooseSection(page, 'Class 8', 'A')
   await expect(page.getByText('This day is still to come.')).toBeVisible()

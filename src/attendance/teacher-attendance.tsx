@@ -26,8 +26,8 @@ const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
-  const marking = useMarkingDay((day) => [draftOfStaffDay(instituteId, day)])
-  const date = filters.date || marking.day
+  const marking = useMarkingDay(filters.date, [draftOfStaffDay(instituteId, '')])
+  const { date } = marking
 
   return (
     <AppShell eyebrow="Academics" title="Teacher Attendance" subtitle="Mark · overview · history">
@@ -63,9 +63,7 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             />
           )}
         </PageToolbar>
-        {view === 'mark' && !filters.date && marking.isHeld && (
-          <UnsavedDayNotice day={date} onShowToday={marking.showToday} />
-        )}
+        {view === 'mark' && <UnsavedDayNotice marking={marking} onShowMarks={() => setFilters({ date: '', q: '' })} />}
         {view === 'mark' && <StaffDayRegister key={date} instituteId={instituteId} date={date} search={filters.q} />}
         {view === 'overview' && (
           <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { useDraft } from '../../core/storage/drafts.ts'
@@ -52,6 +52,12 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
   const summary = summarizeAttendanceMarks(items)
   const { total, absent, unmarked } = summary
   const isOpen = canMark && !isFinal
+
+  // Marks that were submitted from elsewhere would otherwise be reported as not saved.
+  const isSettled = isFinal && typed !== NO_MARKS && Object.keys(changedMarks(sheet.items, typed)).length === 0
+  useEffect(() => {
+    if (isSettled) setTyped(() => NO_MARKS)
+  }, [isSettled, setTyped])
 
   const mark = (marked: readonly RosterItem[], statusOf: (item: RosterItem) => AttendanceStatus) =>
     guardWriteAction(() => {

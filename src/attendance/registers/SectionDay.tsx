@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { isOpenToRole } from '../../core/access/permissions.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
+import { useDrafts } from '../../core/storage/drafts.ts'
 import { useAttendanceDaySlotsQuery } from '../../data/attendance/attendanceDay.ts'
 import { attendanceOwnerLabel } from '../../data/attendance/attendanceWords.ts'
 import {
@@ -22,7 +23,7 @@ import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
 import { useOfflineSnapshot } from '../../shell/offline/OfflineSyncProvider.tsx'
 import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
-import { RegisterSheet } from './RegisterSheet.tsx'
+import { draftOfSection, RegisterSheet } from './RegisterSheet.tsx'
 import { attendanceSheets, movedStudents, useWaitingRegisters } from './sheets.ts'
 
 interface SectionDayProps {
@@ -49,7 +50,10 @@ export function SectionDay({ instituteId, level, section, scope, date, search, i
   const profiles = useSectionProfilesQuery(instituteId, level, section)
   const moved = useMovedStudentsQuery(instituteId, movedStudents(registers.items, roster.items))
   const leave = useApprovedStudentLeaveQuery(instituteId, isOpenToRole('/leave'))
-  const [chosenSlot, setChosenSlot] = useState('')
+  // Start with a slot that has unsaved marks, otherwise they would be out of sight.
+  const draftStart = `${draftOfSection(section.id, date)} `
+  const unsaved = Object.keys(useDrafts()).find((name) => name.startsWith(draftStart))
+  const [chosenSlot, setChosenSlot] = useState(unsaved?.slice(draftStart.length) ?? '')
 
   // Show no slots before the registers have loaded: a slot could look as if its attendance still had to be taken.
   const unread = [registers, roster].find(({ status }) => status !== 'ready' && status !== 'empty')

@@ -27,8 +27,9 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   const access = useApiAccess()
   const { classOptions, isLoaded, hasFailed, retry } = useClassOptions(instituteId)
   const { data: catalogue = NO_CLASSES } = useCatalogClassesQuery(instituteId)
-  const marking = useMarkingDay((day) => catalogue.sections.map(({ id }) => draftOfSection(id, day)))
-  const date = filters.date || marking.day
+  const draftStarts = catalogue.sections.map(({ id }) => draftOfSection(id, ''))
+  const marking = useMarkingDay(filters.date, draftStarts)
+  const { date } = marking
   const classes = useMemo(
     () => classesWithOwnSections(withInactiveSections(classOptions, catalogue.sections), access),
     [classOptions, catalogue, access],
@@ -37,6 +38,11 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
   // Search the sections of all years, because the reports link to earlier registers.
   const section = catalogue.sections.find(({ id }) => id === filters.sectionId)
   const level = catalogue.classes.find(({ id }) => id === section?.classId)
+
+  function showMarks(draftStart: string) {
+    const { id = '', classId = '' } = catalogue.sections[draftStarts.indexOf(draftStart)] ?? {}
+    setFilters({ classId, sectionId: id, date: '', q: '' })
+  }
 
   return (
     <div className="tv-stack">
@@ -47,7 +53,7 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
         disabled={!isLoaded}
         onChange={setFilters}
       />
-      {!filters.date && marking.isHeld && <UnsavedDayNotice day={date} onShowToday={marking.showToday} />}
+      <UnsavedDayNotice marking={marking} onShowMarks={showMarks} />
       {instituteId && level && section ? (
         <SectionDay
           key={`${section.id} ${date}`}

@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useState } from 'react'
+import { useCallback, useEffect, useMemo, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
@@ -52,6 +52,11 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
   const isSubmitted = day?.dayStatus === 'submitted'
   const refused = isSubmitted ? refusedMarks(rows, typed) : {}
   const isOpen = instituteId !== null && list.status === 'ready' && !isSubmitted
+  // Marks that were submitted from elsewhere would otherwise be reported as not saved.
+  const isSettled = isSubmitted && typed !== NO_MARKS && Object.keys(refused).length === 0
+  useEffect(() => {
+    if (isSettled) setTyped(() => NO_MARKS)
+  }, [isSettled, setTyped])
   const mayReopen = instituteId !== null && isSubmitted && isStaffAttendanceEditable(day.submittedAt)
 
   const mark = useCallback(
