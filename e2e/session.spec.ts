@@ -1,6 +1,6 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { choose, holdBack, keptOnDevice, press, sessionOver, signOut, test } from './support.ts'
+import { changesSent, choose, holdBack, keptOnDevice, press, sessionOver, signOut, test } from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -182,6 +182,65 @@ test('after the browser data is cleared, the user is told what became of a payme
   await press(page, 'Record payment')
   await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
 })
+
+// Each of these changes first reads something. The read hangs, and meanwhile the user signs out in another window.
+const CHANGES_AFTER_A_READ = [
+  {
+    name: 'an enrollment',
+    path: '/enrollments',
+    reads: '**/api/v1/academic-years?*',
+    async fill(page: Page) {
+      await press(page, 'Enroll student')
+      await page.getByPlaceholder('Search name, class').fill('—')
+      await page.getByRole('option', { name: '· —' }).first().click()
+      await choose(page.getByRole('dialog'), 'Section', 'Class 12 · Sec B')
+      await expect(page.getByLabel('Roll number')).not.toHaveValue('')
+    },
+    button: 'Enroll',
+    sentTo: '/enrollments',
+  },
+  {
+    name: 'a payment',
+    path: '/fees?view=students',
+    reads: /\/payments\?/,
+    async fill(page: Page) {
+      await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
+      await page.getByRole('option').first().click()
+      await page.getByLabel('Amount (₹)').fill('1,400')
+    },
+    button: 'Record payment',
+    sentTo: '/payments',
+  },
+]
+for (const { name, path, reads, fill, button, sentTo } of CHANGES_AFTER_A_READ) {
+  test(`${name} that its user has begun before a sign-out is kept for this user, and not sent by the next one`, async ({
+    openAs,
+  }) => {
+    const page = await openAs('vidya.hegde', path)
+    await fill(page)
+    const other = await page.context().newPage()
+    await other.goto('/')
+    const answer = await holdBack(page, reads)
+    await press(page, button)
+    await page.waitForTimeout(300)
+    await signOut(other)
+    await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
+    answer()
+
+    const sent = async () => (await changesSent(page)).filter(({ path }) => path.endsWith(sentTo))
+    for (const [account, count] of [
+      ['kavita.joshi', 0],
+      ['vidya.hegde', 1],
+    ] as const) {
+      await signIn(page, account)
+      await page.goto(path)
+      await expect(page.getByRole('button', { name: 'Account menu' })).toBeVisible()
+      if (count === 0) await page.waitForTimeout(2000)
+      await expect.poll(async () => (await sent()).length).toBe(count)
+      if (count === 0) await signOut(page)
+    }
+  })
+}
 
 // These changes never wait in the offline queue, so their forms have to keep them.
 const UNQUEUED_FORMS = [

@@ -1,4 +1,5 @@
 import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hostedSession.ts'
+import { pageUserId } from '../auth/pageUser.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
@@ -13,6 +14,7 @@ import { type ApiClient, createApiClient, type DuplicateHandler, type OfflineWri
 let service: ApiClient | null = null
 let client: ApiClient | null = null
 let sessionGeneration = 0
+let session = new AbortController()
 let unauthorizedHandler: (() => void) | null = null
 let forbiddenHandler: (() => void) | null = null
 let duplicateHandler: DuplicateHandler | null = null
@@ -28,6 +30,8 @@ export function getServiceClient(): ApiClient {
     tryRefreshSession: tryRefreshSupabaseSession,
     getSessionGeneration: () => sessionGeneration,
     getSessionUserId: signedInUserId,
+    getPageUserId: pageUserId,
+    getSessionSignal: () => session.signal,
     onUnauthorized: () => unauthorizedHandler?.(),
     onForbidden: () => forbiddenHandler?.(),
     getDuplicateHandler: () => duplicateHandler,
@@ -49,6 +53,12 @@ export function getAdminApiClient(): ApiClient {
 export function bumpSessionGeneration(): number {
   sessionGeneration += 1
   return sessionGeneration
+}
+
+/** Ends all reads that are still on their way, because the session is over. */
+export function abandonReads(): void {
+  session.abort()
+  session = new AbortController()
 }
 
 /** Sets what happens when the service no longer accepts the session. */

@@ -14,6 +14,8 @@ let refreshTo: string | null
 let refreshOutcome: SessionRefreshOutcome['kind']
 let generation: number
 let userId: string | null
+let pageUserId: string
+let session: AbortController
 const onUnauthorized = vi.fn()
 
 const client = createApiClient({
@@ -30,6 +32,8 @@ const client = createApiClient({
   },
   getSessionGeneration: () => generation,
   getSessionUserId: () => userId,
+  getPageUserId: () => pageUserId,
+  getSessionSignal: () => session.signal,
   onUnauthorized,
   isOnline: () => isOnline,
   queueOfflineWrite: async (write) => queued.push(write),
@@ -54,6 +58,8 @@ beforeEach(() => {
   refreshOutcome = 'refreshed'
   generation = 1
   userId = 'asha'
+  pageUserId = 'asha'
+  session = new AbortController()
   onUnauthorized.mockClear()
 })
 

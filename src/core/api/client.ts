@@ -37,9 +37,9 @@ interface ApiRequestOptions<Result = unknown> extends WriteOptions<Result> {
   skipAuth?: boolean
   /**
    * Set when the offline queue sends the write, so that the client neither queues it again nor makes it wait for
-   * earlier writes. If the write is a create, this object remembers its attempts.
+   * earlier writes. If the write is a create, this object remembers its attempts. `userId` is the user who made it.
    */
-  replay?: CreateMemory
+  replay?: CreateMemory & { userId?: string }
   /** Use this token instead of the session's. */
   accessToken?: string
   timeoutMs?: number
@@ -78,6 +78,10 @@ interface ApiClientConfig {
   tryRefreshSession?: (refusedToken?: string) => Promise<SessionRefreshOutcome | boolean>
   getSessionGeneration?: () => number
   getSessionUserId?: () => string | null
+  /** The user to whom new requests belong, also after the session has ended. */
+  getPageUserId?: () => string | null
+  /** Aborted when the session ends. */
+  getSessionSignal?: () => AbortSignal
   onUnauthorized?: () => void
   /** Called when the service refuses a request with status 403, because the user lacks the permission. */
   onForbidden?: () => void
@@ -128,26 +132,21 @@ type CallPlan<Result> = Omit<Call<Result>, 'generation' | 'userId' | 'isRepetiti
 export function createApiClient(config: ApiClientConfig): ApiClient {
   const isOnline = config.isOnline ?? isDeviceOnline
   const memoryOfCreate = rememberCreates()
-  const sessionUserId = () => config.getSessionUserId?.() ?? null
-  /** The user of the latest request that was made while signed in. */
-  let lastUserId: string | null = null
 
   function start<Result>(plan: CallPlan<Result>): Promise<Result> {
-    const call = { ...plan, generation: config.getSessionGeneration?.(), userId: sessionUserId() }
-    // Many writes read something first. If the session ends during that read, the write begins without a user, but
-    // still belongs to the one who pressed the button.
-    const writerId = call.userId ?? lastUserId
-    lastUserId = writerId
     const { method, path, options } = plan
+    const userId = options.replay?.userId ?? config.getPageUserId?.() ?? null
+    const call = { ...plan, generation: config.getSessionGeneration?.(), userId }
     const go = () =>
       (options.recognise ? create(call, options.recognise) : perform(call)).catch(async (error: unknown) => {
         // The session has ended, so the user is led to the sign-in page and the form is gone. Queue the write instead:
         // it is sent once the same user has signed in again.
-        if (error instanceof SessionOverError && writerId !== null) {
-          await queueIfPossible({ ...call, userId: writerId }, QUEUED_MESSAGES.signedOut)
-        }
+        if (error instanceof SessionOverError && userId !== null) await queueIfPossible(call, QUEUED_MESSAGES.signedOut)
         throw error
       })
+    const signal = config.getSessionSignal?.()
+    const belongsToSession = !options.skipAuth && !options.accessToken
+    if (signal && belongsToSession && !isWrite(method)) return untilAborted(go(), signal)
     if (!config.sendInOrder || !isWrite(method) || options.skipAuth || options.replay) return go()
     const write = { method: method.toUpperCase(), path, body: options.body, record: options.record }
     return config.sendInOrder(write, async (mayGo) => {
@@ -294,12 +293,16 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
   }
 
   async function requireToken(call: Call<unknown>): Promise<string> {
-    const token = call.options.accessToken ?? (await sessionToken(call))
+    const { accessToken } = call.options
+    if (accessToken) return accessToken
+    const token = await sessionToken(call)
     // Another user may have signed in meanwhile. Their token would send this call under the wrong name.
-    const hasChangedHands = call.userId !== null && call.userId !== sessionUserId()
-    if (token && !hasChangedHands) return token
-    reportUnauthorized(call)
-    throw new SessionOverError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
+    const sessionUserId = config.getSessionUserId?.() ?? null
+    const isOwn = call.userId === null || call.userId === sessionUserId
+    if (token && isOwn) return token
+    // The session of the other user goes on.
+    if (isOwn || sessionUserId === null) reportUnauthorized(call)
+    throw sessionOver()
   }
 
   async function sessionToken(call: Call<unknown>): Promise<string | null> {
@@ -390,6 +393,21 @@ const QUEUED_MESSAGES = {
   behind: 'Saved on this device — will sync after an earlier change, which may need your attention',
   open: 'Not confirmed yet — will be sent again automatically if it did not arrive',
   unanswered: 'No answer — check whether it arrived before you send it again',
+}
+
+const sessionOver = () =>
+  new SessionOverError({ status: 401, code: 'UNAUTHENTICATED', message: 'Authentication required' })
+
+/**
+ * A read that is still on its way when the session ends fails at once: the change that waits for it can then be kept, or
+ * reported as not saved, while its user is still there.
+ */
+function untilAborted<Result>(read: Promise<Result>, signal: AbortSignal): Promise<Result> {
+  return new Promise((resolve, reject) => {
+    const stop = () => reject(sessionOver())
+    signal.addEventListener('abort', stop)
+    void read.then(resolve, reject).finally(() => signal.removeEventListener('abort', stop))
+  })
 }
 
 const isWrite = (method: string) => !['GET', 'HEAD', 'OPTIONS'].includes(method.toUpperCase())

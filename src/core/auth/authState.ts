@@ -1,4 +1,5 @@
-import { bumpSessionGeneration } from '../api/admin.ts'
+import { abandonReads, bumpSessionGeneration } from '../api/admin.ts'
+import { changesSettled } from '../api/changesUnderWay.ts'
 import { ApiClientError } from '../api/error.ts'
 import { counted } from '../format/counted.ts'
 import { ownedBy } from '../offline/items.ts'
@@ -10,6 +11,7 @@ import { changeAuthState, getAuthState } from './authStore.ts'
 import { takeHostedSession } from './hostedSession.ts'
 import { type IdentityResult, resolveApprovedInstituteUser, restoreIdentityFromHostedSession } from './identity.ts'
 import { rememberLandingPage, resetLandingPage } from './landingPage.ts'
+import { releasePage } from './pageUser.ts'
 import { bindRegistrationUser } from './registrationState.ts'
 import { type AuthUser, readStoredApiUser } from './session.ts'
 import { beginSessionTurn } from './sessionTurn.ts'
@@ -87,6 +89,9 @@ async function enter(path: () => Promise<IdentityResult>, failure = 'Login faile
   await endings
   const isCurrent = beginSessionTurn()
   changeAuthState({ status: 'loading', error: null })
+  // What the last user has begun must not be sent under the new name.
+  await changesSettled()
+  releasePage()
   try {
     const result = await path()
     resetQueryStateForNewSession()
@@ -123,6 +128,7 @@ export async function signOutLocally(reason: string | null = null) {
   if (reason === null) resetLandingPage()
   else rememberLandingPage(userId)
   bumpSessionGeneration()
+  abandonReads()
   await purgeSignedInData()
   isLeaving = false
   // Only now, because a change that was refused with the session has been queued meanwhile.

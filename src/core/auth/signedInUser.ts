@@ -1,6 +1,7 @@
 import { accessRoleIdOf } from '../access/permissions.ts'
 import { currentApiAccess } from '../access/readPermissions.ts'
-import { bumpSessionGeneration, setForbiddenHandler, setUnauthorizedHandler } from '../api/admin.ts'
+import { abandonReads, bumpSessionGeneration, setForbiddenHandler, setUnauthorizedHandler } from '../api/admin.ts'
+import { changesSettled } from '../api/changesUnderWay.ts'
 import { isDeviceOnline } from '../online.ts'
 import { endRefusedSession, signOutLocally } from './authState.ts'
 import { changeAuthState, getAuthState } from './authStore.ts'
@@ -26,9 +27,16 @@ function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
   if (!user || (key !== null && key !== ADMIN_SESSION_KEY)) return
   const stored = readStoredApiUser()
   if (!stored) void signOutLocally('You were signed out in another window.')
-  else if (stored.id !== user.id) globalThis.location.replace('/')
+  else if (stored.id !== user.id) void openForOtherUser()
   else if (stored.name !== user.name || stored.phone !== user.phone)
     changeAuthState({ user: mergeUserProfilePatch(user, stored) })
+}
+
+/** Loads the page again for the user who has signed in in another tab. Changes under way are kept first. */
+async function openForOtherUser() {
+  abandonReads()
+  await changesSettled()
+  globalThis.location.replace('/')
 }
 
 /** Starts following the session while a user is signed in. Returns a function that stops it. */

@@ -9,7 +9,7 @@ export type Completions = Readonly<Record<CompletionName, () => Promise<Completi
 
 /** Sends a queued write. `replay` keeps the client from queueing it a second time if it fails. */
 export async function flushAdminApiQueueItem(
-  { id, payload, attempt }: OfflineQueueItem,
+  { id, payload, attempt, userId }: OfflineQueueItem,
   completions?: Completions,
 ): Promise<void> {
   if (!isAdminApiPayload(payload)) return
@@ -21,7 +21,7 @@ export async function flushAdminApiQueueItem(
   const complete = completion && { [completion]: await fetchCompletion(completion, completions) }
   // The queue stores null for a missing body.
   const hasBody = method !== 'DELETE' && body !== null
-  const replay = { attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
+  const replay = { userId, attempt, keep: (next?: CreateAttempt) => changeItem(id, { attempt: next }) }
   try {
     await getAdminApiClient().request(path, { method, replay, recognise, complete, ...(hasBody && { body }) })
   } catch (error) {

@@ -1,6 +1,6 @@
 import type { ApiClient } from '../../core/api/client.ts'
 import type { CreateMemory } from '../../core/api/create.ts'
-import { hasNoResponse, isConflictError } from '../../core/api/error.ts'
+import { hasNoResponse, isConflictError, SessionOverError } from '../../core/api/error.ts'
 import { toUtcDateKey } from '../../core/format/dates.ts'
 import { listEnrollments } from '../../data/academics/enrollments.ts'
 import type { ClassSectionSelection } from '../../data/classes/classOptions.ts'
@@ -61,10 +61,12 @@ export async function createEnrolledStudent(
     },
   )
   const ofStudent = { instituteId, academicYearId, studentId: created.id }
-  const enrollment = { ...ofStudent, classId, sectionId, rollNo }
+  const enrollment = { ...ofStudent, classId, sectionId, rollNo, enrolledOn: toUtcDateKey(), status: 'active' } as const
   try {
-    await createEnrollment({ ...enrollment, enrolledOn: toUtcDateKey(), status: 'active' }, client)
+    await createEnrollment(enrollment, client)
   } catch (error) {
+    // The student is saved, so the enrollment waits in the offline queue for the next sign-in.
+    if (error instanceof SessionOverError) await createEnrollment(enrollment)
     // Adding or importing the same student again finds out whether the enrollment has arrived.
     if (hasNoResponse(error)) throw new EnrollmentFailure(created, 'unconfirmed', error)
     // A colleague may have found the student of an earlier attempt without a class, and enrolled them. Keep that.

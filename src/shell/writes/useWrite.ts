@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
+import { followChange } from '../../core/api/changesUnderWay.ts'
 import { ApiClientError, mayBeSaved } from '../../core/api/error.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../../core/query/invalidate.ts'
@@ -58,7 +59,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     isSending.current = true
     setBusy(true)
     try {
-      const result = await send()
+      const result = await followChange(send())
       const text = typeof done === 'string' ? done : done(result)
       if (text) toast(text, 'success')
       await close?.(result)
