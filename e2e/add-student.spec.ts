@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test'
-import { activateNextYear, choose, expectAccessible, test } from './support.ts'
+import { signIn } from '../scripts/sign-in.mjs'
+import { activateNextYear, changesSent, choose, expectAccessible, sessionOver, test } from './support.ts'
 
 async function openForm(page: Page) {
   await page.getByRole('button', { name: 'Add student' }).click()
@@ -65,6 +66,30 @@ test('choosing a known parent fills in the parent’s details', async ({ openAs 
   await expect(page.getByLabel('First name')).toBeFocused()
   await expect(page.getByLabel('First name')).toHaveAccessibleDescription('First name is required.')
   await expect(page.getByLabel('Parent name')).toHaveAccessibleDescription('')
+})
+
+test('a student whose enrollment meets the end of the session is in the class after the next sign-in', async ({
+  openAs,
+}) => {
+  const page = await openAs('vidya.hegde', '/students')
+  await openForm(page)
+  await enterChild(page, 'Vaidehi', '503')
+  await enterParent(page, 'Rohan Zutshi', '9845012346')
+  const services = /\/(api|auth)\/v1\//
+  await page.route('**/api/v1/enrollments', async (route) => {
+    await page.route(services, sessionOver)
+    await sessionOver(route)
+  })
+  await page.getByRole('button', { name: 'Create Student' }).click()
+  await expect(page).toHaveURL('/welcome')
+  await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
+
+  await page.unrouteAll()
+  await signIn(page, 'vidya.hegde')
+  await page.goto('/students?q=Vaidehi+Zutshi')
+  const enrollments = async () => (await changesSent(page)).filter(({ path }) => path.endsWith('/enrollments'))
+  await expect.poll(enrollments).toHaveLength(1)
+  await expect(page.getByRole('row', { name: /Vaidehi Zutshi.*Class 1/ })).toBeVisible()
 })
 
 test('without network the form keeps its values, and no student turns up later', async ({ openAs }) => {

@@ -212,16 +212,17 @@ const CHANGES_AFTER_A_READ = [
     sentTo: '/payments',
   },
 ]
-for (const { name, path, reads, fill, button, sentTo } of CHANGES_AFTER_A_READ) {
-  test(`${name} that its user has begun before a sign-out is kept for this user, and not sent by the next one`, async ({
+for (const change of CHANGES_AFTER_A_READ) {
+  const { path, sentTo } = change
+  test(`${change.name} that its user has begun before a sign-out is kept for this user, and not sent by the next one`, async ({
     openAs,
   }) => {
     const page = await openAs('vidya.hegde', path)
-    await fill(page)
+    await change.fill(page)
     const other = await page.context().newPage()
     await other.goto('/')
-    const answer = await holdBack(page, reads)
-    await press(page, button)
+    const answer = await holdBack(page, change.reads)
+    await press(page, change.button)
     await page.waitForTimeout(300)
     await signOut(other)
     await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()

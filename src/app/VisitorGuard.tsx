@@ -1,9 +1,10 @@
 import { useLocation } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { useEffect, useState, useSyncExternalStore } from 'react'
 import { useAuth } from '../core/auth/AuthProvider.tsx'
 import { visitorRedirect } from '../core/auth/paths.ts'
 import { scheduleIdleTask } from '../core/timing/idleTask.ts'
 import { lazyPage } from '../shell/loading/lazyPage.tsx'
+import { toasts } from '../shell/toast/toasts.ts'
 import { RouteGate } from './RouteGate.tsx'
 import { HomePage, loadSignedInParts } from './signedInParts.ts'
 import { visitorPages } from './visitorPages.ts'
@@ -15,17 +16,18 @@ export function VisitorGuard() {
   const path = useLocation({ select: (location) => location.pathname })
   const target = isLoading ? null : visitorRedirect(path)
 
-  // When the session ends, tell the user why they are redirected.
-  const [notice, setNotice] = useState<string | null>(null)
+  // When the session ends, tell the user why they are redirected, and what became of a change that was under way.
+  const [notice, setNotice] = useState<{ text: string | null } | null>(null)
   const reason = target && error
+  const hasNews = useSyncExternalStore(toasts.subscribe, toasts.get).length > 0
   useEffect(() => {
-    if (!reason) return
+    if (!reason && !hasNews) return
     // Ignore a failed load. It is unlikely, because a browser that had a session has already loaded this file.
     Promise.resolve(SessionEndNotice.preload()).then(
-      () => setNotice(reason),
+      () => setNotice((shown) => ({ text: reason ?? shown?.text ?? null })),
       () => {},
     )
-  }, [reason])
+  }, [reason, hasNews])
 
   const nextParts = NEXT_PARTS[path]
   useEffect(() => {
@@ -41,12 +43,12 @@ export function VisitorGuard() {
       <RouteGate path={path} target={target}>
         {isLoading && <WaitingScreen />}
       </RouteGate>
-      {notice && <SessionEndNotice text={notice} />}
+      {notice && <SessionEndNotice {...notice} />}
     </>
   )
 }
 
-const SessionEndNotice = lazyPage<{ text: string }>(() => import('./SessionEndNotice.tsx'))
+const SessionEndNotice = lazyPage<{ text: string | null }>(() => import('./SessionEndNotice.tsx'))
 
 const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())

@@ -280,6 +280,15 @@ test('a write that is refused late leaves the next session alone, and waits for 
   expect(onUnauthorized).not.toHaveBeenCalled()
 })
 
+test('a waiting write is not sent by the next user, whose session goes on', async () => {
+  pageUserId = 'ravi'
+  userId = 'ravi'
+  const replay = { userId: 'asha', keep: () => {} }
+  await expect(client.post('/payments', {}, { replay })).rejects.toMatchObject({ status: 401 })
+  expect(requests).toEqual([])
+  expect(onUnauthorized).not.toHaveBeenCalled()
+})
+
 test('a form with a file is sent unchanged and never queued', async () => {
   const form = new FormData()
   form.set('photo', new Blob(['x']), 'a.png')

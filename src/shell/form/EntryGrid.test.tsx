@@ -6,6 +6,7 @@ import { render } from 'vitest-browser-react'
 import { InstituteContextProvider } from '../../core/institute/InstituteContext.tsx'
 import { createAdminQueryClient } from '../../core/query/client.ts'
 import { ToastProvider } from '../toast/ToastProvider.tsx'
+import { toasts } from '../toast/toasts.ts'
 import { type Entries, EntryGrid } from './EntryGrid.tsx'
 import { FormDialog } from './FormDialog.tsx'
 import { useForm } from './useForm.ts'
@@ -37,6 +38,7 @@ function Marks() {
 }
 
 beforeEach(async () => {
+  toasts.set([])
   const router = createRouter({ routeTree: createRootRoute({ component: Marks }), history: createMemoryHistory() })
   await render(
     <QueryClientProvider client={createAdminQueryClient()}>

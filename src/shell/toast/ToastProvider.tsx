@@ -1,9 +1,10 @@
-import { type ReactNode, useCallback, useState, useSyncExternalStore } from 'react'
+import { type ReactNode, useState, useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
 import { openDialogs } from '../appearance/layers.ts'
 import { AlertSlot } from './alertSlot.ts'
-import { type Toast, ToastCard } from './ToastCard.tsx'
+import { ToastCard } from './ToastCard.tsx'
 import { classifyToastTone } from './tone.ts'
+import { toasts } from './toasts.ts'
 import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
@@ -15,24 +16,26 @@ let lastId = 0
 const putOnTop = (region: HTMLElement | null) =>
   void requestAnimationFrame(() => region?.isConnected && region.togglePopover?.(true))
 
+const dismiss = (id: number) => toasts.set(toasts.get().filter((toast) => toast.id !== id))
+
+const show: ShowToast = (message, tone = classifyToastTone(message), link) => {
+  const id = ++lastId
+  // Replaces a toast with the same message, so that saving several things in a row does not fill the screen with copies.
+  toasts.set([...toasts.get().filter((toast) => toast.message !== message), { id, message, tone, link }])
+  onceVisible(() => setTimeout(() => dismiss(id), link ? 8000 : tone === 'error' ? 5200 : 3800))
+  return () => dismiss(id)
+}
+
+/** Runs `act` as soon as the user can see the page, which may be in a window behind others. */
+function onceVisible(act: () => void) {
+  if (document.visibilityState === 'visible') act()
+  else document.addEventListener('visibilitychange', act, { once: true })
+}
+
 export function ToastProvider({ children }: { children: ReactNode }) {
-  const [toasts, setToasts] = useState<Toast[]>([])
+  const shown = useSyncExternalStore(toasts.subscribe, toasts.get)
   const [alertSlot, setAlertSlot] = useState<HTMLElement | null>(null)
   const dialogs = useSyncExternalStore(openDialogs.subscribe, openDialogs.get)
-
-  const dismiss = useCallback((id: number) => setToasts((shown) => shown.filter((toast) => toast.id !== id)), [])
-
-  const show = useCallback<ShowToast>(
-    (message, tone = classifyToastTone(message), link) => {
-      const id = ++lastId
-      // Replaces a toast with the same message, so that saving several things in a row does not fill the screen with
-      // copies.
-      setToasts((shown) => [...shown.filter((toast) => toast.message !== message), { id, message, tone, link }])
-      setTimeout(() => dismiss(id), link ? 8000 : tone === 'error' ? 5200 : 3800)
-      return () => dismiss(id)
-    },
-    [dismiss],
-  )
 
   return (
     <ToastContext value={show}>
@@ -47,7 +50,7 @@ export function ToastProvider({ children }: { children: ReactNode }) {
           <div ref={putOnTop} popover="manual" className="tv-toasts" aria-live="polite" aria-relevant="additions">
             {place === dialogs.length && (
               <>
-                {toasts.map((toast) => (
+                {shown.map((toast) => (
                   <ToastCard key={toast.id} toast={toast} onDismiss={dismiss} />
                 ))}
                 <div ref={setAlertSlot} className="tv-toasts__alerts" />
