@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import type { InAppAlert } from '../core/push/inAppAlerts.ts'
 import { Button } from '../shell/kit/Button.tsx'
 import { useOpenAppLink } from '../shell/links/useOpenAppLink.ts'
+import { useReadOnce } from '../shell/toast/useReadOnce.ts'
 
 const VARIANTS = {
   alert: { className: 'tv-alert-card tv-alert-card--alert', Icon: Megaphone, title: 'Important alert', ms: 12_000 },
@@ -11,6 +12,7 @@ const VARIANTS = {
 
 export function AlertCard({ alert, onClose }: { alert: InAppAlert; onClose: () => void }) {
   const { className, Icon, title, ms } = VARIANTS[alert.variant]
+  const reading = useReadOnce(alert, alert.variant === 'alert' ? 'alert' : 'status')
   const openLink = useOpenAppLink()
   const close = useEffectEvent(onClose)
   const [held, setHeld] = useState(false)
@@ -26,8 +28,8 @@ export function AlertCard({ alert, onClose }: { alert: InAppAlert; onClose: () =
 
   return (
     <section
+      {...reading}
       className={className}
-      role={alert.variant === 'alert' ? 'alert' : 'status'}
       onPointerEnter={() => setHeld(true)}
       onPointerLeave={() => setHeld(false)}
       onFocus={() => setHeld(true)}

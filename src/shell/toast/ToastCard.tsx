@@ -1,6 +1,7 @@
 import { Link, type LinkProps } from '@tanstack/react-router'
 import { CircleAlert, CircleCheck, Info, X } from 'lucide-react'
 import type { ToastTone } from './tone.ts'
+import { useReadOnce } from './useReadOnce.ts'
 
 /** A link to what the message is about. */
 export type ToastLink = LinkProps & { label: string }
@@ -20,8 +21,9 @@ const TOAST_VARIANTS = {
 
 export function ToastCard({ toast, onDismiss }: { toast: Toast; onDismiss: (id: number) => void }) {
   const { className, Icon } = TOAST_VARIANTS[toast.tone]
+  const reading = useReadOnce(toast, toast.tone === 'error' ? 'alert' : 'status')
   return (
-    <div className={className} role={toast.tone === 'error' ? 'alert' : 'status'}>
+    <div {...reading} className={className}>
       <Icon className="tv-toast__icon" aria-hidden="true" />
       <p className="tv-toast__message">
         {toast.message}

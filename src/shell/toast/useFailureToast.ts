@@ -16,9 +16,8 @@ function onceAllIsSent(act: () => void) {
 }
 
 /**
- * Returns a function that shows why a change was not made. That function returns whether the change waits on the device
- * for the network instead. The dialog of the change can then close, because sending the change again would make it
- * twice.
+ * Returns a function that shows why a change was not made, or that it waits on the device for the network. That function
+ * returns another one, which removes the message early.
  */
 export function useFailureToast() {
   const toast = useToast()
@@ -27,7 +26,7 @@ export function useFailureToast() {
       const isQueued = isQueuedOffline(error)
       const dismiss = toast(formatApiErrorMessage(error, fallback), isQueued ? 'info' : 'error')
       if (isQueued) onceAllIsSent(dismiss)
-      return isQueued
+      return dismiss
     },
     [toast],
   )

@@ -61,6 +61,17 @@ test.each([
   expect(sent).toHaveBeenCalledTimes(1)
 })
 
+test('a second attempt removes the failure of the first', async () => {
+  const send = vi.fn(pause).mockRejectedValueOnce(new Error())
+  await openOffice(() => send().then(() => 'Asha'), null)
+  await page.getByRole('button', { name: 'Hold' }).click()
+  await expect.element(page.getByText('Not held')).toBeVisible()
+  await page.getByRole('button', { name: 'Hold' }).click()
+  await expect.element(page.getByText('Not held')).not.toBeInTheDocument()
+  answer()
+  await expect.element(page.getByText('Asha held')).toBeVisible()
+})
+
 test('a user who may only read sees the reason, and nothing is sent', async () => {
   const send = vi.fn()
   await openOffice(send, 'View only')

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useRef, useState } from 'react'
 import { followChange } from '../../core/api/changesUnderWay.ts'
-import { ApiClientError, mayBeSaved } from '../../core/api/error.ts'
+import { ApiClientError, isQueuedOffline, mayBeSaved } from '../../core/api/error.ts'
 import { useInstituteContext } from '../../core/institute/InstituteContext.tsx'
 import { refreshChanged } from '../../core/query/invalidate.ts'
 import type { AdminQueryKey, AdminQueryRoot } from '../../core/query/keys.ts'
@@ -43,6 +43,7 @@ export function useWrite(...changes: AdminQueryRoot[]) {
   const [busy, setBusy] = useState(false)
   /** Like `busy`, but updated immediately, so a second click before the next render is ignored. */
   const isSending = useRef(false)
+  const dismissFailure = useRef(() => {})
 
   const refresh = async (shownIn?: AdminQueryKey) => {
     if (activeInstituteId && changes.length > 0) {
@@ -58,6 +59,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
     if (isSending.current || !mayWrite()) return false
     isSending.current = true
     setBusy(true)
+    // Otherwise "Not saved" would still be shown above the success of the second attempt.
+    dismissFailure.current()
     try {
       const result = await followChange(send())
       const text = typeof done === 'string' ? done : done(result)
@@ -69,7 +72,8 @@ export function useWrite(...changes: AdminQueryRoot[]) {
       return true
     } catch (error) {
       if (isErrorShown?.(error)) return false
-      const isWaiting = toastFailure(error, failed)
+      dismissFailure.current = toastFailure(error, failed)
+      const isWaiting = isQueuedOffline(error)
       // Queries include the waiting change, and without a clear answer the change may have been made, so refetch them.
       // Don't wait for it, because the connection is bad, and a form takes no corrections while it is busy.
       if (isWaiting || mayBeSaved(error)) {
