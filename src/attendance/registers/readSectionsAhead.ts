@@ -4,6 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
 import { isDeviceOnline } from '../../core/online.ts'
 import { type AdminQuery, fetchAdminQuery } from '../../core/query/useAdminQuery.ts'
+import { isRecent } from '../../core/timing/clock.ts'
 import { scheduleIdleTask } from '../../core/timing/idleTask.ts'
 import { attendanceDaySlotsQuery } from '../../data/attendance/attendanceDay.ts'
 import { sectionRegistersQuery, sectionRosterQuery } from '../../data/attendance/sectionAttendance.ts'
@@ -27,7 +28,7 @@ export function readSectionsAhead(cache: QueryClient, instituteId: Uuid, date: D
   let isOver = false
   async function read<Result>(query: AdminQuery<Result>) {
     const { dataUpdatedAt = 0 } = cache.getQueryState(query.queryKey) ?? {}
-    if (Date.now() - dataUpdatedAt > SAME_DAY_MS) await fetchAdminQuery(cache, query, 0).catch(() => null)
+    if (!isRecent(dataUpdatedAt, SAME_DAY_MS)) await fetchAdminQuery(cache, query, 0).catch(() => null)
   }
 
   async function readAll() {

@@ -3,6 +3,7 @@ import { requireUuid } from '../api/ids.ts'
 import { withQuery } from '../api/lists.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { removeKey, writeJson } from '../storage/storage.ts'
+import { isRecent } from '../timing/clock.ts'
 import {
   type ApiAccessState,
   getApiAccessState,
@@ -76,7 +77,7 @@ export async function syncApiAccessPermissions(
  */
 export async function currentApiAccess(instituteId: string, maxAge = Infinity): Promise<ApiAccessState> {
   const subject = `${signedInUserId()} ${instituteId}`
-  const isCurrent = latest?.subject === subject && Date.now() - latest.at <= maxAge
+  const isCurrent = latest?.subject === subject && isRecent(latest.at, maxAge)
   return latest && isCurrent ? latest.state : syncApiAccessPermissions(instituteId)
 }
 

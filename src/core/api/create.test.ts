@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApiClient, type OfflineWrite } from './client.ts'
+import type { CreateMemory } from './create.ts'
 
 interface Pupil {
   id: string
@@ -65,7 +66,14 @@ const NAMESAKE = { id: 'old', name: 'Asha Rao', bornOn: null }
 
 /** The id of the new pupil, or the error message that the user sees. */
 async function add(
-  options: { skipOfflineQueue?: boolean; isUnique?: boolean; before?: string[]; house?: string; name?: string } = {},
+  options: {
+    skipOfflineQueue?: boolean
+    isUnique?: boolean
+    before?: string[]
+    house?: string
+    name?: string
+    replay?: CreateMemory
+  } = {},
 ) {
   const { isUnique, before, house, name = ' asha  rao', ...others } = options
   const recognise = { in: '/pupils?limit=2', like: { name, bornOn: null }, isUnique, before }
@@ -124,6 +132,15 @@ test('a create that waits on the device knows whether it was sent, and who was t
   expect(await add()).toMatch('Not confirmed yet')
   expect(queued).toMatchObject([{ path: '/pupils' }, { attempt: { before: ['old', 'older'] } }])
   expect(queued[0]).not.toHaveProperty('attempt')
+})
+
+test.each([
+  ['a moment ago', -5000, 'Not confirmed yet'],
+  ['a while ago', -60_000, 'new 3'],
+  ['while the clock was a day ahead', 86_400_000, 'new 3'],
+])('a waiting create that was sent %s is sent again only if it can no longer arrive', async (_, age, outcome) => {
+  const replay = { attempt: { sentAt: Date.now() + age, before: ['old', 'older'] }, keep: () => {} }
+  expect(await add({ replay })).toMatch(outcome)
 })
 
 test('what the service has refused to make does not wait on the device', async () => {

@@ -1,5 +1,6 @@
 import { singleSpaced } from '../format/searchText.ts'
 import { isFields, recordFields } from '../offline/waitingFields.ts'
+import { isRecent } from '../timing/clock.ts'
 import { scheduleIdleTask } from '../timing/idleTask.ts'
 import type { ApiClient } from './client.ts'
 import { ApiClientError, hasNoResponse, isAnswerLost, isConflictError, mayBeSaved, unansweredError } from './error.ts'
@@ -57,6 +58,7 @@ export function rememberCreates() {
   return (key: string): CreateMemory => ({
     get attempt() {
       const known = open.get(key)
+      // Stays known if the clock was set back since, because the second press would otherwise make a second record.
       return known && Date.now() < known.sentAt + PRESSED_AGAIN_MS ? known : undefined
     },
     keep: (attempt) => (attempt ? open.set(key, attempt) : open.delete(key)),
@@ -96,7 +98,7 @@ export async function createOnce<Result>(create: Create<Result>): Promise<Result
       if (!memory.isOfForm) keep()
       return settled
     }
-    const mayBeLate = !recognise.isUnique && !isAwaited && Date.now() < attempt.sentAt + LATE_MS
+    const mayBeLate = !recognise.isUnique && !isAwaited && isRecent(attempt.sentAt, LATE_MS)
     if (mayBeLate) throw new StillArrivingError('Not confirmed yet: it may still arrive. Try again in a minute.')
   }
   const before = await idsBefore(create, attempt)

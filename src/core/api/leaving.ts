@@ -1,8 +1,9 @@
 const LEAVING_MS = 10_000
 
+/** By the running time of the page: after a change of the clock, a request would wait for hours. */
 let leftAt = Number.NEGATIVE_INFINITY
 globalThis.window?.addEventListener('beforeunload', () => {
-  leftAt = Date.now()
+  leftAt = performance.now()
 })
 
 /**
@@ -11,5 +12,5 @@ globalThis.window?.addEventListener('beforeunload', () => {
  * reloading the page during a payment would make the payment twice.
  */
 export function waitWhileLeaving(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, leftAt + LEAVING_MS - Date.now()))
+  return new Promise((resolve) => setTimeout(resolve, leftAt + LEAVING_MS - performance.now()))
 }

@@ -45,9 +45,10 @@ export class HostedAuthClient extends AuthClient {
 }
 
 async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promise<Response> {
+  const askedAt = Date.now()
   const response = await fetch(input, { ...init, signal: AbortSignal.timeout(REQUEST_TIMEOUT_MS) })
   const url = input instanceof Request ? input.url : String(input)
-  if (response.ok) return url.includes('/token?') ? withOwnClock(response) : response
+  if (response.ok) return url.includes('/token?') ? withOwnClock(response, askedAt) : response
   return url.includes('grant_type=refresh_token') ? withClearRefusal(response) : response
 }
 
@@ -55,11 +56,11 @@ async function hostedFetch(input: RequestInfo | URL, init?: RequestInit): Promis
  * Removes the service's expiry time, so that the library counts the lifetime from now. Office clocks can be hours off,
  * and every new session would seem expired. The expiry time also tells how wrong the clock is.
  */
-async function withOwnClock(response: Response): Promise<Response> {
+async function withOwnClock(response: Response, askedAt: number): Promise<Response> {
   const session = (await response.json()) as { access_token?: unknown; expires_at?: number; expires_in?: number }
   // A proxy that wants a login may answer without a token, which would end the session.
   if (!session.access_token) return new Response(null, { status: 503 })
-  if (session.expires_at && session.expires_in) compareClock((session.expires_at - session.expires_in) * 1000)
+  if (session.expires_at && session.expires_in) compareClock((session.expires_at - session.expires_in) * 1000, askedAt)
   return new Response(JSON.stringify({ ...session, expires_at: undefined }))
 }
 

@@ -122,6 +122,20 @@ test('a device whose clock is hours ahead does not renew its session more often,
   expect(Math.round(clockError() / 3_600_000)).toBe(6)
 })
 
+test('a computer that sleeps while its session is renewed does not take its clock for wrong', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  store('old', 30)
+  answerRefresh = () => {
+    const answer = Response.json(session('new', 3600))
+    vi.setSystemTime(Date.now() + 10 * 3_600_000)
+    return answer
+  }
+  expect(await (await openTab()).tryRefreshSupabaseSession()).toEqual({ kind: 'refreshed' })
+  const { clockError } = await import('../timing/clock.ts')
+  expect(clockError()).toBe(0)
+  vi.useRealTimers()
+})
+
 test('after another tab has signed somebody else in, no call goes out with the old token', async () => {
   store('asha', 3600)
   const tab = await openTab()

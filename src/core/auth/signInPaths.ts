@@ -63,10 +63,11 @@ export async function signInStaffWithOtp(login: StaffFirstLogin): Promise<Identi
 async function openStaffSession(verify: () => Promise<StaffLoginResult>, instituteId: string) {
   // Load the client first: a successful check may use up the one-time code, and loading could still fail.
   const hosted = await getSupabaseBrowserClient()
+  const askedAt = Date.now()
   const { accessToken, refreshToken } = await verify()
   const { error } = await hosted.setSession({ access_token: accessToken, refresh_token: refreshToken })
   if (error) throw new Error(outageText(error) ?? (error.message || 'Unable to establish staff session.'))
-  compareClock(issueTime(accessToken))
+  compareClock(issueTime(accessToken), askedAt)
   return hydrateNewSession(accessToken, instituteId)
 }
 

@@ -70,6 +70,10 @@ export async function readAgainWhenOpened() {
   await client?.invalidateQueries({ predicate: (query) => running.includes(query), refetchType: 'none' })
 }
 
+/** Refetches data that was loaded while the device's clock was ahead. It would count as fresh until that time comes. */
+export const readFutureAgain = (client: QueryClient) =>
+  client.invalidateQueries({ predicate: ({ state }) => state.dataUpdatedAt > Date.now() }, { cancelRefetch: false })
+
 export function removeAdminInstituteQueries(client: QueryClient, instituteId: string) {
   client.removeQueries({ queryKey: adminInstitutePrefix(instituteId) })
 }

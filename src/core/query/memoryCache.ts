@@ -1,3 +1,5 @@
+import { isRecent } from '../timing/clock.ts'
+
 /** Cache for answers that several screens need at about the same time. It lasts as long as the page. */
 
 export const ADMIN_CACHE_TTL_MS = 90_000
@@ -28,7 +30,7 @@ const entries = new Map<string, CacheEntry>()
 
 function freshValue(entry: CacheEntry | undefined, maxAge: number): unknown {
   const value = entry?.value ?? null
-  return entry && value !== null && Date.now() - entry.at <= maxAge ? value : null
+  return entry && value !== null && isRecent(entry.at, maxAge) ? value : null
 }
 
 export async function cachedAdminFetch<Value>(

@@ -4,8 +4,10 @@ import { useInstituteContext } from '../institute/InstituteContext.tsx'
 import { isDeviceOnline } from '../online.ts'
 import { listenUntil, phone } from '../phoneBridge.ts'
 import { isNativeShell } from '../platform.ts'
-import { invalidateAdminSoftRefresh, readChangedAgain } from '../query/invalidate.ts'
+import { invalidateAdminSoftRefresh, readChangedAgain, readFutureAgain } from '../query/invalidate.ts'
 import { followWritesOfOtherTabs } from '../query/otherTabs.ts'
+import { isRecent } from '../timing/clock.ts'
+import { MINUTE_MS } from '../timing/durations.ts'
 import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts'
 
 const RESUME_REFETCH_MIN_INTERVAL_MS = 45_000
@@ -27,7 +29,8 @@ export function ActiveInstituteRefetcher() {
   })
 
   const resume = useEffectEvent(() => {
-    const isTooSoon = Date.now() - lastResumeAt.current < RESUME_REFETCH_MIN_INTERVAL_MS
+    void readFutureAgain(client)
+    const isTooSoon = isRecent(lastResumeAt.current, RESUME_REFETCH_MIN_INTERVAL_MS)
     if (!isDeviceOnline() || isTooSoon || document.visibilityState === 'hidden') return
     lastResumeAt.current = Date.now()
     void invalidateAdminSoftRefresh(client, activeInstituteId)
@@ -35,6 +38,11 @@ export function ActiveInstituteRefetcher() {
 
   useEffect(() => subscribeDataRefresh(() => followRefresh()), [])
   useEffect(() => followWritesOfOtherTabs((changed) => void readChangedAgain(client, changed)), [client])
+  // The clock may be set while the page stays in front.
+  useEffect(() => {
+    const timer = setInterval(() => void readFutureAgain(client), MINUTE_MS)
+    return () => clearInterval(timer)
+  }, [client])
 
   useEffect(() => {
     const ended = new AbortController()

@@ -71,3 +71,13 @@ test('coming back refreshes, but not again within 45 seconds', async () => {
   comeBack()
   await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(3))
 })
+
+test('what was read while the clock was ahead is read again once the clock is right, long lists too', async () => {
+  const comeBack = () => window.dispatchEvent(new Event('focus'))
+  comeBack()
+  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(2))
+  vi.setSystemTime(Date.now() - 86_400_000)
+  comeBack()
+  await vi.waitFor(() => expect(readPage).toHaveBeenCalledTimes(2))
+  expect(readExams.mock.calls.length).toBeGreaterThan(2)
+})

@@ -26,8 +26,21 @@ globalThis.window?.addEventListener('storage', ({ key }) => {
   if (key === CLOCK_KEY) stored.set(readClockError())
 })
 
-/** Called whenever the service tells its time, which is at each sign-in and renewal of the session. */
-export function compareClock(serviceTime: number) {
+/**
+ * Whether a time that was taken from the device's clock is less than this long ago. A time in the future counts as long
+ * ago: the clock was ahead then, and has been set right since.
+ */
+export function isRecent(deviceTime: number, withinMs: number) {
+  const age = Date.now() - deviceTime
+  return age >= 0 && age < withinMs
+}
+
+/**
+ * Called whenever the service tells its time, which is at each sign-in and renewal of the session. `askedAt` is when the
+ * device asked for it: if the computer has slept since, the answer is too old to compare.
+ */
+export function compareClock(serviceTime: number, askedAt: number) {
+  if (!isRecent(askedAt, MINUTE_MS)) return
   const measuredAt = Date.now()
   const difference = measuredAt - serviceTime
   const isRight = Math.abs(difference) < TOLERATED_MS
@@ -39,9 +52,7 @@ export function compareClock(serviceTime: number) {
 /** How far the device's clock is ahead, in milliseconds; 0 if it is about right. */
 export function clockError(): number {
   const { aheadBy, measuredAt } = stored.get()
-  const age = Date.now() - measuredAt
-  // If the clock has jumped since, somebody has set it right.
-  return age >= 0 && age < KEPT_MS ? aheadBy : 0
+  return isRecent(measuredAt, KEPT_MS) ? aheadBy : 0
 }
 
 /** Changes when somebody sets the device's clock, because the running time of the page does not follow it. */

@@ -4,6 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryClient } from '../../core/query/client.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../../core/query/useAdminQuery.ts'
+import { isRecent } from '../../core/timing/clock.ts'
 import { requireList } from '../loading.ts'
 import { type FeePaymentDto, listFeePayments } from './fees.ts'
 
@@ -24,7 +25,7 @@ async function loadFeePayments(instituteId: Uuid | null, planId: Uuid): Promise<
   return adminQueryClient()
     .getQueryCache()
     .findAll({ queryKey: adminQueryKeys.feePayments(instituteId, planId, 'student') })
-    .filter(({ state }) => state.dataUpdatedAt >= startedAt)
+    .filter(({ state }) => isRecent(state.dataUpdatedAt, Date.now() - startedAt))
     .reduce(
       (all, { queryKey, state }) => withPaymentsOf(String(queryKey.at(-1)), state.data as FeePaymentDto[], all),
       payments,

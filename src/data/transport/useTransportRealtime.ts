@@ -6,6 +6,7 @@ import { adminModulePrefix } from '../../core/query/keys.ts'
 import { adminCacheKey, invalidateAdminCache } from '../../core/query/memoryCache.ts'
 import { OPENED_FRESH_MS } from '../../core/query/modules.ts'
 import { getAdminQueryClient } from '../../core/query/sharedClient.ts'
+import { isRecent } from '../../core/timing/clock.ts'
 import { transportAnalyticsQuery } from './transportAnalytics.ts'
 import { subscribeTransportTableChanges, type TransportTable } from './transportChanges.ts'
 import { transportEmergenciesQuery } from './transportEmergencies.ts'
@@ -84,7 +85,7 @@ function follow(instituteId: Uuid): () => void {
   }
 
   // Changes made before this connection were not reported, so refetch everything that was not loaded a moment ago.
-  const isOld = ({ state }: Query) => state.dataUpdatedAt < Date.now() - OPENED_FRESH_MS
+  const isOld = ({ state }: Query) => !isRecent(state.dataUpdatedAt, OPENED_FRESH_MS)
   const known = { queryKey: adminModulePrefix(instituteId, 'transport'), predicate: isOld }
   void getAdminQueryClient()?.invalidateQueries(known, { cancelRefetch: false })
 

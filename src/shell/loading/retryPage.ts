@@ -1,6 +1,7 @@
 import type { AnyRouter } from '@tanstack/react-router'
 import { NOT_FETCHED } from '../../core/api/error.ts'
 import { readText, writeText } from '../../core/storage/storage.ts'
+import { isRecent } from '../../core/timing/clock.ts'
 import { unsavedForms } from '../form/unsaved.ts'
 
 /** Loads the page on screen again after a failure. */
@@ -41,7 +42,7 @@ const ONCE_IN_MS = 60_000
  * lost.
  */
 export async function reloadIfFileMissing(error: unknown) {
-  const isFirst = Date.now() - Number(readText(STARTED_ANEW, 'session')) > ONCE_IN_MS
+  const isFirst = !isRecent(Number(readText(STARTED_ANEW, 'session')), ONCE_IN_MS)
   if (!(error instanceof Error && error.message === NOT_FETCHED) || !isFirst || unsavedForms.get() > 0) return
   // Don't reload if the time can't be stored, because the page might then reload for ever.
   if (writeText(STARTED_ANEW, String(Date.now()), 'session')) await reloadApplication()
