@@ -1,6 +1,7 @@
 import { Download } from 'lucide-react'
+import { useState } from 'react'
 import { expect, test } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Button, type ButtonSize } from './Button.tsx'
 
@@ -26,4 +27,29 @@ test.each<[ButtonSize, string]>([
     .elements()
     .map((element) => element.getBoundingClientRect().width)
   expect(loading).toBeCloseTo(resting!, 1)
+})
+
+test('a button that its own click disables keeps the focus until the user moves on', async () => {
+  function Publish() {
+    const [times, setTimes] = useState(0)
+    return (
+      <>
+        <Button disabled={times > 0} onClick={() => setTimes(times + 1)}>
+          Publish
+        </Button>
+        <Button>Next event</Button>
+        Published {times} times
+      </>
+    )
+  }
+  await render(<Publish />)
+  const publish = page.getByRole('button', { name: 'Publish' })
+  await userEvent.keyboard('{Tab}{Enter}')
+  await expect.element(publish).toHaveAttribute('aria-disabled', 'true')
+  await expect.element(publish).toHaveFocus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(page.getByText('Published 1 times')).toBeVisible()
+  await userEvent.keyboard('{Tab}')
+  await expect.element(page.getByRole('button', { name: 'Next event' })).toHaveFocus()
+  await expect.element(publish).toBeDisabled()
 })

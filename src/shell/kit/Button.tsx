@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
 import { Spinner } from './Spinner.tsx'
+import { useDisabled } from './useDisabled.ts'
 
 export type ButtonVariant = 'default' | 'primary' | 'ghost' | 'danger' | 'outline'
 export type ButtonSize = 'sm' | 'md' | 'lg'
@@ -17,7 +18,6 @@ export function Button({
   variant = 'default',
   size = 'md',
   loading = false,
-  onClick,
   className = '',
   ...rest
 }: ButtonProps) {
@@ -25,11 +25,8 @@ export function Button({
     // oxlint-disable-next-line react/button-has-type -- the caller decides; see above
     <button
       {...rest}
-      aria-disabled={loading || undefined}
+      {...useDisabled(rest, loading)}
       aria-busy={loading || undefined}
-      // While loading, cancel the click, so that the form is not submitted again. Enter in a field also clicks this
-      // button.
-      onClick={loading ? (event) => event.preventDefault() : onClick}
       className={`tv-button tv-button--${variant} tv-button--${size} ${className}`}
     >
       {loading && <Spinner />}

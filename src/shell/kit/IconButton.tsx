@@ -1,4 +1,5 @@
 import type { ComponentProps } from 'react'
+import { useDisabled } from './useDisabled.ts'
 
 interface IconButtonProps extends ComponentProps<'button'> {
   /** What the button does: read aloud, and shown on hover. */
@@ -13,6 +14,7 @@ export function IconButton({ label, children, size = 'md', className = '', ...re
       aria-label={label}
       title={label}
       {...rest}
+      {...useDisabled(rest)}
       className={`tv-icon-button tv-icon-button--${size} ${className}`}
     >
       {children}
