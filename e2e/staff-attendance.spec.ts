@@ -85,4 +85,16 @@ test('a page left open overnight goes on with the new day, but keeps a day with 
   await expect(date).toHaveValue(marked)
   await press(page, 'Show today')
   await expect(date).not.toHaveValue(marked)
+
+  // The phone closes the page overnight. The marks can also be given up, for example because the day can no longer be
+  // saved.
+  await pick(page, 'Abhay Desai', 'Leave')
+  await page.goto('/logo.svg')
+  await page.clock.fastForward('24:00:00')
+  await page.goto('/teacher-attendance')
+  await press(page, 'Show marks')
+  await press(page, 'Discard marks')
+  await press(page, 'Discard')
+  await expect(page.getByRole('button', { name: 'Status of Abhay Desai' })).toHaveText('Mark…')
+  await expect(page.getByRole('button', { name: 'Show marks' })).toHaveCount(0)
 })

@@ -26,7 +26,8 @@ const FILTERS = { view: 'mark', date: '', q: '', department: 'all', day: '' }
 
 export const component = institutePage(FILTERS, function TeacherAttendancePage({ instituteId, filters, setFilters }) {
   const view = VIEWS.find(({ value }) => value === filters.view)?.value ?? 'mark'
-  const marking = useMarkingDay(filters.date, [draftOfStaffDay(instituteId, '')])
+  const draftStart = draftOfStaffDay(instituteId, '')
+  const marking = useMarkingDay(filters.date, [draftStart])
   const { date } = marking
 
   return (
@@ -63,7 +64,13 @@ export const component = institutePage(FILTERS, function TeacherAttendancePage({
             />
           )}
         </PageToolbar>
-        {view === 'mark' && <UnsavedDayNotice marking={marking} onShowMarks={() => setFilters({ date: '', q: '' })} />}
+        {view === 'mark' && (
+          <UnsavedDayNotice
+            marking={marking}
+            shownStart={draftStart}
+            onShowMarks={() => setFilters({ date: '', q: '' })}
+          />
+        )}
         {view === 'mark' && <StaffDayRegister key={date} instituteId={instituteId} date={date} search={filters.q} />}
         {view === 'overview' && (
           <StaffOverview instituteId={instituteId} search={filters.q} department={filters.department} />

@@ -14,7 +14,7 @@ export function useMarkingDay(chosen: DateKey, draftStarts: readonly string[]) {
   const today = useUtcToday()
   const unsaved = Object.keys(useDrafts()).flatMap((name) => {
     const start = draftStarts.find((one) => name.startsWith(one))
-    return start === undefined ? [] : [{ start, day: name.slice(start.length, start.length + today.length) }]
+    return start === undefined ? [] : [{ name, start, day: name.slice(start.length, start.length + today.length) }]
   })
   const [{ day, checkedOn }, setState] = useState({ day: today, checkedOn: today })
   const show = (next: DateKey) => setState({ day: next, checkedOn: today })
@@ -26,6 +26,8 @@ export function useMarkingDay(chosen: DateKey, draftStarts: readonly string[]) {
     date,
     today,
     isHeld: date !== today && !chosen,
+    /** The drafts of the day shown. */
+    drafts: unsaved.filter((one) => one.day === date),
     /** The latest earlier day with unsaved marks, for example from before the page was closed overnight. */
     left: earlier.toSorted((a, b) => b.day.localeCompare(a.day))[0],
     show,

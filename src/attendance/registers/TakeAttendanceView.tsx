@@ -53,7 +53,11 @@ export function TakeAttendanceView({ instituteId, filters, setFilters }: TakeAtt
         disabled={!isLoaded}
         onChange={setFilters}
       />
-      <UnsavedDayNotice marking={marking} onShowMarks={showMarks} />
+      <UnsavedDayNotice
+        marking={marking}
+        shownStart={section && draftOfSection(section.id, '')}
+        onShowMarks={showMarks}
+      />
       {instituteId && level && section ? (
         <SectionDay
           key={`${section.id} ${date}`}

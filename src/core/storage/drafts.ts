@@ -32,17 +32,18 @@ export function useDraft<Value extends object | string>(name: string | undefined
     (next: (value: Value) => Value) => {
       if (!name) return setOwn(next)
       const value = next((draftOf(name) as Value | undefined) ?? blank)
-      const isEmpty = Object.keys(value).length === 0
-      if (isEmpty) typedHere.delete(placeOf(name))
-      else typedHere.set(placeOf(name), value)
-      drafts.mutate((all) => {
-        const others = Object.entries(all).filter(([other]) => other !== name)
-        return Object.fromEntries(isEmpty ? others : [...others, [name, value]])
-      })
+      if (Object.keys(value).length === 0) return discardDrafts([name])
+      typedHere.set(placeOf(name), value)
+      drafts.mutate((all) => ({ ...all, [name]: value }))
     },
     [name, blank],
   )
   return [kept ?? blank, change] as const
+}
+
+export function discardDrafts(names: readonly string[]) {
+  for (const name of names) typedHere.delete(placeOf(name))
+  drafts.mutate((all) => Object.fromEntries(Object.entries(all).filter(([name]) => !names.includes(name))))
 }
 
 /** Removes the drafts when the user signs out. When the service ends the session, they stay for the same user. */
