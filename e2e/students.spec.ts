@@ -21,6 +21,8 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
   await page.getByPlaceholder('Search by name or ID…').pressSequentially('NE-0550')
   await expect(rows).toHaveCount(2)
   await expect(page.getByText('1 student · All classes')).toBeVisible()
+  // For screen readers.
+  await expect(page.getByText('1 result', { exact: true })).toBeAttached()
   await rows.nth(1).press('Enter')
   await expect(page).toHaveURL(/\/students\/[\da-f-]{36}$/)
   await page.getByRole('link', { name: 'Back to students' }).click()

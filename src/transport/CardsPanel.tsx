@@ -1,5 +1,3 @@
-import { Fragment } from 'react'
-import { Card } from '../shell/kit/Card.tsx'
 import { CardsSkeleton } from '../shell/kit/lists/CardsSkeleton.tsx'
 import { ListPanel, type ListPanelProps } from '../shell/kit/lists/ListPanel.tsx'
 import './transport.css'
@@ -13,15 +11,16 @@ interface CardsPanelProps<Row> extends Omit<ListPanelProps<Row>, 'skeleton'> {
 /** A list whose rows are cards. Messages such as an error are shown in a card too. */
 export function CardsPanel<Row>({ cardHeight, ...panel }: CardsPanelProps<Row>) {
   const { status } = panel.list
-  const Frame = status === 'ready' || status === 'loading' ? Fragment : Card
+  const isMessage = status !== 'ready' && status !== 'loading'
+  // The same element in each state, so that the panel stays and can tell screen readers that a search has found nothing.
   return (
-    <Frame>
+    <div className={isMessage ? 'tv-card' : undefined}>
       <ListPanel
         {...panel}
         skeleton={
           <CardsSkeleton label={panel.texts.loading} className="tv-transport-cards" height={cardHeight} count={6} />
         }
       />
-    </Frame>
+    </div>
   )
 }

@@ -1,3 +1,4 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvider } from '@tanstack/react-router'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
@@ -34,7 +35,12 @@ const press = (name: string) => page.getByRole('button', { name, exact: true }).
 const tick = (name: string) => page.getByRole('checkbox', { name }).click()
 
 test('sections are ticked one by one or class by class, and count once they are confirmed', async () => {
-  await render(<AnnouncementForm />)
+  const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })
+  await render(
+    <RouterContextProvider router={router}>
+      <AnnouncementForm />
+    </RouterContextProvider>,
+  )
   const chosen = page.getByRole('status')
   await page.getByRole('radio', { name: 'Select classes' }).click()
   await press('Clear')

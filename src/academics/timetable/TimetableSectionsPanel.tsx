@@ -14,6 +14,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { PageToolbar } from '../../shell/kit/filters/PageToolbar.tsx'
 import { AddressSearchInput } from '../../shell/search/AddressSearchInput.tsx'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { NoTimetable } from './NoTimetable.tsx'
 import { countTeacherless, entryFacts, type SectionEntry, sectionEntries } from './sectionEntries.ts'
 import { listScheduledSectionIds } from './storedSchedules.ts'
@@ -62,6 +63,7 @@ export function TimetableSectionsPanel(props: TimetableSectionsPanelProps) {
           {unstaffed > 0 && <Badge tone="danger">{counted(unstaffed, 'section')} without a teacher</Badge>}
         </div>
       </PageToolbar>
+      <SearchResult items={found} />
       {found.length > 0 ? (
         <ul className="tv-timetables">
           {found.map((entry) => (

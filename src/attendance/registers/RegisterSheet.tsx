@@ -11,6 +11,7 @@ import { Card } from '../../shell/kit/Card.tsx'
 import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { moveFocusInGrid } from '../../shell/kit/panels/moveFocus.ts'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { useToast } from '../../shell/toast/useToast.ts'
 import { useWriteGuard } from '../../shell/writes/writeGuard.tsx'
 import { MarksFoot } from '../MarksFoot.tsx'
@@ -109,6 +110,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
         </div>
       )}
       {isFinal && <p className="tv-page-toolbar tv-text-small tv-muted">Submitted marks are final.</p>}
+      <SearchResult items={shown} />
       {total === 0 && (
         <EmptyState title="No enrollments" hint="Enroll students in this section before marking attendance." />
       )}

@@ -20,6 +20,7 @@ import { CardHeader } from '../../shell/kit/CardHeader.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { type DataColumn, DataTable } from '../../shell/kit/lists/DataTable.tsx'
 import { ListSkeleton } from '../../shell/kit/lists/ListSkeleton.tsx'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { draftOfSection } from './RegisterSheet.tsx'
 import { readSectionsAhead } from './readSectionsAhead.ts'
 import { type SectionOfDay, sectionsOfDay } from './sectionsOfDay.ts'
@@ -123,6 +124,7 @@ export function SectionsOfDay({ instituteId, date, classes, search }: SectionsOf
           )
         }
       />
+      <SearchResult items={shown} countText={isLoading ? '…' : undefined} />
       {/* Unfinished sections come first, so the list waits until the state of each is known. */}
       {isLoading ? (
         <ListSkeleton label="Loading classes…" rowHeight={40} cardHeight={88} />

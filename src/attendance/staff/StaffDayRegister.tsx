@@ -139,7 +139,12 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
       />
       {isSubmitted && <SubmittedStrip day={{ ...day, ...counts }} />}
       <ListPanel
-        list={{ ...list, items: shown, status: list.status === 'ready' && shown.length === 0 ? 'empty' : list.status }}
+        list={{
+          ...list,
+          items: shown,
+          countText: undefined,
+          status: list.status === 'ready' && shown.length === 0 ? 'empty' : list.status,
+        }}
         things="teacher attendance"
         texts={STAFF_ATTENDANCE_TEXTS}
         empty={{ title: 'No teachers found for this institute.' }}

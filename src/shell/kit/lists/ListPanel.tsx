@@ -1,7 +1,9 @@
 import { Building2, CloudAlert, Lock } from 'lucide-react'
 import type { ReactNode } from 'react'
 import { useInstituteContext } from '../../../core/institute/InstituteContext.tsx'
+import { isListKnown } from '../../../core/listState.ts'
 import { InstituteChoice } from '../../institute/InstituteChoice.tsx'
+import { SearchResult } from '../../search/SearchResult.tsx'
 import { Button } from '../Button.tsx'
 import { EmptyState, type EmptyStateProps } from '../EmptyState.tsx'
 import { ListSkeleton } from './ListSkeleton.tsx'
@@ -30,9 +32,12 @@ export interface ListPanelProps<Row> {
  * the old ones can't be clicked, and give way to a skeleton if it takes long.
  */
 export function ListPanel<Row>(props: ListPanelProps<Row>) {
-  const { isChanging = false } = props.list
+  const { items, isChanging = false, countText, pages } = props.list
+  // An empty list may still find rows on its next page.
+  const isFound = isListKnown(props.list) && !(items.length === 0 && pages?.hasNextPage)
   return (
     <div className="tv-changing-rows">
+      <SearchResult items={items} countText={isFound ? countText : '…'} />
       <div inert={isChanging}>
         <State {...props} />
       </div>
