@@ -1,4 +1,4 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterContextProvider } from '@tanstack/react-router'
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import { useState } from 'react'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
@@ -35,12 +35,11 @@ const press = (name: string) => page.getByRole('button', { name, exact: true }).
 const tick = (name: string) => page.getByRole('checkbox', { name }).click()
 
 test('sections are ticked one by one or class by class, and count once they are confirmed', async () => {
-  const router = createRouter({ routeTree: createRootRoute(), history: createMemoryHistory() })
-  await render(
-    <RouterContextProvider router={router}>
-      <AnnouncementForm />
-    </RouterContextProvider>,
-  )
+  const router = createRouter({
+    routeTree: createRootRoute({ component: AnnouncementForm }),
+    history: createMemoryHistory(),
+  })
+  await render(<RouterProvider router={router as never} />)
   const chosen = page.getByRole('status')
   await page.getByRole('radio', { name: 'Select classes' }).click()
   await press('Clear')
