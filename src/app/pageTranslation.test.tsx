@@ -1,19 +1,27 @@
 import { useState } from 'react'
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { followPageTranslation } from './pageTranslation.ts'
 
-/** Replaces all texts as Chrome does, which may join neighbouring texts. */
+/**
+ * Reads all texts as Chrome does. The returned function lets their translation arrive, which replaces the texts still
+ * on the page and may join neighbours.
+ */
 function translate(root: Element, isJoined: boolean) {
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_TEXT)
-  const texts: Text[] = []
-  while (walker.nextNode()) texts.push(walker.currentNode as Text)
-  for (const text of texts) {
-    const before = text.previousSibling
-    const translation = isJoined && before?.nodeName === 'FONT' ? before : document.createElement('font')
-    translation.textContent += text.data.toUpperCase()
-    if (translation === before) text.remove()
-    else text.replaceWith(translation)
+  const texts: { text: Text; translated: string }[] = []
+  while (walker.nextNode()) {
+    const text = walker.currentNode as Text
+    if (!text.parentElement?.closest('font')) texts.push({ text, translated: text.data.toUpperCase() })
+  }
+  return () => {
+    for (const { text, translated } of texts) {
+      const before = text.previousSibling
+      const translation = isJoined && before?.nodeName === 'FONT' ? before : document.createElement('font')
+      translation.textContent += translated
+      if (translation === before) text.remove()
+      else text.replaceWith(translation)
+    }
   }
 }
 
@@ -28,30 +36,35 @@ function Register() {
   )
 }
 
+beforeAll(followPageTranslation)
+
+test.each([false, true])('figures that change faster than their translation arrives (joined: %s)', async (isJoined) => {
+  const { container } = await render(<Register />)
+  const button = container.querySelector('button')!
+  const late: (() => void)[] = []
+  for (const figure of ['1', '2', '3']) {
+    late.push(translate(button, isJoined))
+    button.click()
+    await expect.poll(() => button.innerText).toContain(`${figure} absent`)
+  }
+  for (const arrive of late) {
+    arrive()
+    await expect.poll(() => button.innerText).toBe('3 absent of 30')
+  }
+  translate(button, isJoined)()
+  expect(button.innerText).toBe('3 ABSENT OF 30')
+})
+
 test.each([false, true])('a translated page shows new figures, and loses old texts (joined: %s)', async (isJoined) => {
-  followPageTranslation()
   const { container } = await render(<Register />)
   const button = container.querySelector('button')!
   const shown: string[] = []
   for (let press = 0; press < 3; press++) {
-    translate(button, isJoined)
+    translate(button, isJoined)()
     shown.push(button.innerText)
     button.click()
     await expect.poll(() => button.textContent.toLowerCase()).toContain(`${press + 1} absent`)
   }
   shown.push(button.innerText)
   expect(shown).toEqual(['DRAFT: 0 ABSENT OF 30', 'DRAFT: 1 ABSENT TODAY OF 30', '2 ABSENT OF 30', '3 absent of 30'])
-})
-
-test('a translation that arrives after its text has changed is made anew', async () => {
-  followPageTranslation()
-  const { container } = await render(<Register />)
-  const button = container.querySelector('button')!
-  const figure = button.childNodes[1] as Text
-  button.click()
-  await expect.poll(() => figure.data).toBe('1')
-  const late = document.createElement('font')
-  late.textContent = '0'
-  figure.replaceWith(late)
-  await expect.poll(() => button.textContent, { timeout: 5000 }).toContain('1 absent')
 })
