@@ -1,5 +1,6 @@
 import { expect, type Page, test } from '@playwright/test'
-import { choose, expectAccessible, secrets } from './support.ts'
+import { signIn } from '../scripts/sign-in.mjs'
+import { choose, expectAccessible, holdBack, press, secrets } from './support.ts'
 
 async function enter(page: Page, identifier: string, password: string, pin: string) {
   await choose(page, /Select institute|Neemgrove/, /^Neemgrove School/)
@@ -84,4 +85,36 @@ test('a sign-in finds out that the clock of the device is wrong', async ({ page 
   await page.goto('/login')
   await enter(page, 'vidya.hegde', secrets.password, secrets.pin)
   await expect(page.getByText('The clock of this device is wrong.')).toBeVisible()
+})
+
+test('while a second user signs in in another window, the first one’s payment is kept, and both windows then work', async ({
+  page,
+  context,
+}) => {
+  // This window was open before the first user signed in, so it still shows the sign-in page.
+  const other = await context.newPage()
+  await other.goto('/login')
+  await signIn(page, 'vidya.hegde')
+  await page.goto('/fees?view=students')
+  await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
+  await page.getByRole('option').first().click()
+  await page.getByLabel('Amount (₹)').fill('1,400')
+
+  // The new tokens are stored already, but not yet who the user is.
+  const identify = await holdBack(other, '**/api/v1/me')
+  const asked = other.waitForRequest('**/api/v1/me')
+  await enter(other, 'kavita.joshi', secrets.password, secrets.pin)
+  await asked
+  const payments: string[] = []
+  context.on('request', (request) => {
+    if (request.method() === 'POST' && request.url().endsWith('/payments')) payments.push(request.url())
+  })
+  await press(page, 'Record payment')
+  await expect(page.getByText('will sync once you have signed in again')).toBeVisible()
+  identify()
+  for (const window of [other, page]) {
+    await expect(window.getByRole('heading', { name: /Kavita/ })).toBeVisible()
+    await expect(window.getByRole('link', { name: /^Students 1,200/ })).toBeVisible()
+  }
+  expect(payments).toEqual([])
 })

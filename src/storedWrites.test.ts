@@ -6,6 +6,8 @@ import { updateMarksEntry } from './assessment/marks/marksWrites.ts'
 import { createAttendanceRegister, updateAttendanceRegister } from './attendance/registers/attendanceWrites.ts'
 import { saveStaffAttendanceDay } from './attendance/staff/staffDayWrites.ts'
 import type { CompletionName } from './core/api/write.ts'
+import { changeAuthState } from './core/auth/authStore.ts'
+import { readStoredApiUser } from './core/auth/session.ts'
 import { updateInstituteSettings } from './core/institute/records.ts'
 import { openFakeBrowser } from './core/testing/fakeBrowser.ts'
 import { updateAccessRole } from './data/administration/accessRoles.ts'
@@ -116,6 +118,7 @@ test.each(Object.entries(STORED))('the waiting writes in %s are read like those 
   const { storage } = browser
   vi.stubGlobal('location', { origin: 'http://school.test' })
   browser.signIn('asha')
+  changeAuthState({ user: readStoredApiUser() })
   browser.setOnline(false)
   const today: StoredWrite[] = []
   for (const [name, write] of Object.entries(WRITES)) {

@@ -3,7 +3,7 @@ import { changedFields } from '../../core/api/changes.ts'
 import { requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
-import { signedInUserId } from '../../core/auth/session.ts'
+import { pageUserId } from '../../core/auth/pageUser.ts'
 import { textOrNull } from '../../core/format/textOrNull.ts'
 import {
   type MessageThread,
@@ -62,7 +62,7 @@ export async function sendReply(
   seen: readonly ThreadMessage[] | undefined,
   client = getAdminApiClient(),
 ) {
-  const like = { body, senderUserId: signedInUserId() ?? undefined }
+  const like = { body, senderUserId: pageUserId() ?? undefined }
   const recognise = { like, before: seen?.map(({ id }) => id) }
   return client.post<ThreadMessage>(threadMessagesPath(threadId), { body }, { recognise })
 }

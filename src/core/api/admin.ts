@@ -1,6 +1,5 @@
 import { getSupabaseAccessToken, tryRefreshSupabaseSession } from '../auth/hostedSession.ts'
-import { pageUserId } from '../auth/pageUser.ts'
-import { signedInUserId } from '../auth/session.ts'
+import { pageUserId, sessionUserId } from '../auth/pageUser.ts'
 import { moduleLabelFromPath, queueOpForMethod } from '../offline/items.ts'
 import { enqueueOfflineWrite } from '../offline/queue.ts'
 import { readOfflineSyncMeta } from '../offline/storedQueue.ts'
@@ -29,7 +28,7 @@ export function getServiceClient(): ApiClient {
     getAccessToken: getSupabaseAccessToken,
     tryRefreshSession: tryRefreshSupabaseSession,
     getSessionGeneration: () => sessionGeneration,
-    getSessionUserId: signedInUserId,
+    getSessionUserId: sessionUserId,
     getPageUserId: pageUserId,
     getSessionSignal: () => session.signal,
     onUnauthorized: () => unauthorizedHandler?.(),

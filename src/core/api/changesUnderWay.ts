@@ -9,4 +9,7 @@ export function followChange<Result>(change: Promise<Result>): Promise<Result> {
 }
 
 /** Resolves when no change is under way any more. */
-export const changesSettled = () => Promise.allSettled(underWay)
+export async function changesSettled() {
+  // A change may have started another one, such as the entry of a certificate in the ledger.
+  while (underWay.size > 0) await Promise.allSettled(underWay)
+}

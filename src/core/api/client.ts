@@ -300,8 +300,8 @@ export function createApiClient(config: ApiClientConfig): ApiClient {
     const sessionUserId = config.getSessionUserId?.() ?? null
     const isOwn = call.userId === null || call.userId === sessionUserId
     if (token && isOwn) return token
-    // The session of the other user goes on.
-    if (isOwn || sessionUserId === null) reportUnauthorized(call)
+    // The session of the other user goes on, also one that is just beginning: it has a token, but no user yet.
+    if (!token && (isOwn || sessionUserId === null)) reportUnauthorized(call)
     throw sessionOver()
   }
 

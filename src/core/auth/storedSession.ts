@@ -11,6 +11,7 @@ export interface StoredSession {
   expires_at?: number
   /** Seconds from its beginning to its end. */
   expires_in?: number
+  user?: { id?: string }
 }
 
 export const readStoredSession = (): StoredSession => readRecord(HOSTED_SESSION_KEY)

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query'
 import { useState } from 'react'
+import { followChange } from '../../core/api/changesUnderWay.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { counted } from '../../core/format/counted.ts'
 import { refreshChanged } from '../../core/query/invalidate.ts'
@@ -56,7 +57,7 @@ export function IssuePanel(props: IssuePanelProps) {
         rows,
         instituteId,
         taken,
-        onSaved: (issued) => void note(issued),
+        onSaved: (issued) => void followChange(note(issued)),
       })
       // A late second click would issue every certificate again.
       endDoubleClick()

@@ -4,7 +4,7 @@ import { isUuid, requireUuid } from '../../core/api/ids.ts'
 import { withQuery } from '../../core/api/lists.ts'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { Recognition } from '../../core/api/write.ts'
-import { signedInUserId } from '../../core/auth/session.ts'
+import { pageUserId } from '../../core/auth/pageUser.ts'
 import type { CertificateRecommendationDto, LedgerCertificateDto } from '../../data/documents/certificates.ts'
 import { withLedgerTemplate } from './ledgerTemplates.ts'
 import type { IssuedCertificateRecord } from './numbering.ts'
@@ -59,7 +59,7 @@ export function queueCertificateRecord(instituteId: Uuid, record: IssuedCertific
     method: 'POST',
     path: CERTIFICATES_PATH,
     completion: 'withLedgerTemplate',
-    userId: signedInUserId(),
+    userId: pageUserId(),
     attempt,
     ...entry,
   })

@@ -108,13 +108,13 @@ export async function issueCertificates({
     bundleFileName: rows.length > 1 ? filename : undefined,
   }))
   onSaved?.(saved)
-  const issued = await inNumberingTurn(() => updateIssuedCertificateFiles(saved))
+  await inNumberingTurn(() => updateIssuedCertificateFiles(saved))
   announce(({ notifyCertificateIssued }) => {
-    for (const { id, certificateNumber, studentName } of issued) {
+    for (const { id, certificateNumber, studentName } of saved) {
       notifyCertificateIssued({ certificateId: id, certificateName: template.name, studentName, certificateNumber })
     }
   })
-  return { filename, kind, issued }
+  return { filename, kind, issued: saved }
 }
 
 /** Saves one slide file, a zip of several, or printable pages if the design cannot be filled. */

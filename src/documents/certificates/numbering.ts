@@ -236,11 +236,10 @@ export function issueCertificateRecords({
 
 type IssuedFile = Pick<IssuedCertificateRecord, 'id' | 'fileName' | 'fileKind' | 'bundleFileName'>
 
-/** Stores the file name of each certificate and returns the updated records. */
-export function updateIssuedCertificateFiles(files: readonly IssuedFile[]): IssuedCertificateRecord[] {
+/** Stores the file name of each certificate. */
+export function updateIssuedCertificateFiles(files: readonly IssuedFile[]) {
   const byId = new Map(files.map((file) => [file.id, file]))
   const state = certificateNumbering.load()
   const issued = state.issued.map((record) => ({ ...record, ...byId.get(record.id) }))
   save({ ...state, issued })
-  return issued.filter(({ id }) => byId.has(id))
 }

@@ -1,5 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { setUnauthorizedHandler } from '../../core/api/admin.ts'
+import { changeAuthState } from '../../core/auth/authStore.ts'
+import { readStoredApiUser } from '../../core/auth/session.ts'
 import { readQueue, removeItem } from '../../core/offline/storedQueue.ts'
 import type { FeePaymentRecord } from '../../data/fees/feeSnapshot.ts'
 import type { StudentFeeLineDto } from '../../data/fees/fees.ts'
@@ -183,6 +185,7 @@ test.each([
   const reach = fetch
   const session = JSON.stringify({ userId: 'asha', authSource: 'api' })
   localStorage.setItem('tv_admin_session_v1', session)
+  changeAuthState({ user: readStoredApiUser() })
   vi.stubGlobal('fetch', async () => Response.json({ error_code: 'refresh_token_not_found' }, { status: 401 }))
   // The user is signed out while the first request is still being answered.
   setUnauthorizedHandler(() => localStorage.removeItem('tv_admin_session_v1'))
