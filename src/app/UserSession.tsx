@@ -12,13 +12,18 @@ import { ToastProvider } from '../shell/toast/ToastProvider.tsx'
 import { nameOfWrite } from './nameOfWrite.ts'
 import { OfflineFlushRegistration } from './OfflineFlushRegistration.tsx'
 import { UserGuard } from './UserGuard.tsx'
+import { SessionEndNotice } from './VisitorGuard.tsx'
 import './signed-in.css'
 
 /** The pages of one signed-in user, with the services that must keep running when the page changes. */
 function UserSession({ userId }: { userId: string }) {
   const { user } = useAuth()
   useEffect(followSession, [])
-  useEffect(() => scheduleIdleTask(() => void loadHostedClient().catch(() => {})), [])
+  // Both are needed at the end of the session, when the device may be offline.
+  useEffect(
+    () => scheduleIdleTask(() => void Promise.all([loadHostedClient(), SessionEndNotice.preload()]).catch(() => {})),
+    [],
+  )
   // Load the registration status only for applicants. For staff, this request would be needless at each start.
   const applicant = user?.isVerified === false ? user : null
   useInstituteRegistrationStatus(applicant, { onActivated: patchAuthenticatedUser })

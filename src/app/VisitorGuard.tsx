@@ -48,7 +48,7 @@ export function VisitorGuard() {
   )
 }
 
-const SessionEndNotice = lazyPage<{ text: string | null }>(() => import('./SessionEndNotice.tsx'))
+export const SessionEndNotice = lazyPage<{ text: string | null }>(() => import('./SessionEndNotice.tsx'))
 
 const hostedClient = () =>
   import('../core/auth/hostedSession.ts').then(({ getSupabaseBrowserClient }) => getSupabaseBrowserClient())

@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
-import { formatApiErrorMessage, isQueuedOffline } from '../../core/api/error.ts'
+import { formatApiErrorMessage, isQueuedOffline, SessionOverError } from '../../core/api/error.ts'
+import { signedInUserId } from '../../core/auth/session.ts'
 import { getOfflineSyncSnapshot, subscribeOfflineSync } from '../../core/offline/syncStatus.ts'
 import { useToast } from './useToast.ts'
 
@@ -9,7 +10,8 @@ import { useToast } from './useToast.ts'
  */
 function onceAllIsSent(act: () => void) {
   const stop = subscribeOfflineSync(() => {
-    if (getOfflineSyncSnapshot().items.length > 0) return
+    // After a sign-out, the user's changes still wait, but are no longer listed.
+    if (signedInUserId() === null || getOfflineSyncSnapshot().items.length > 0) return
     stop()
     act()
   })
@@ -24,7 +26,12 @@ export function useFailureToast() {
   return useCallback(
     (error: unknown, fallback: string) => {
       const isQueued = isQueuedOffline(error)
-      const dismiss = toast(formatApiErrorMessage(error, fallback), isQueued ? 'info' : 'error')
+      // The service's own message, "Unauthorized", does not say that the change is lost.
+      const text =
+        error instanceof SessionOverError
+          ? `${fallback}: the session has ended`
+          : formatApiErrorMessage(error, fallback)
+      const dismiss = toast(text, isQueued ? 'info' : 'error')
       if (isQueued) onceAllIsSent(dismiss)
       return dismiss
     },
