@@ -3,7 +3,7 @@ import { requireUuid } from '../api/ids.ts'
 import { withQuery } from '../api/lists.ts'
 import { signedInUserId } from '../auth/session.ts'
 import { removeKey, writeJson } from '../storage/storage.ts'
-import { isRecent } from '../timing/clock.ts'
+import { isRecent } from '../timing/recent.ts'
 import {
   type ApiAccessState,
   getApiAccessState,

@@ -1,7 +1,7 @@
 import { singleSpaced } from '../format/searchText.ts'
 import { isFields, recordFields } from '../offline/waitingFields.ts'
-import { isRecent } from '../timing/clock.ts'
 import { scheduleIdleTask } from '../timing/idleTask.ts'
+import { isRecent } from '../timing/recent.ts'
 import type { ApiClient } from './client.ts'
 import { ApiClientError, hasNoResponse, isAnswerLost, isConflictError, mayBeSaved, unansweredError } from './error.ts'
 import { withRateLimitRetry } from './lists.ts'

@@ -1,4 +1,4 @@
-import { isRecent } from '../timing/clock.ts'
+import { isRecent } from '../timing/recent.ts'
 
 /** Cache for answers that several screens need at about the same time. It lasts as long as the page. */
 

@@ -6,8 +6,8 @@ import { listenUntil, phone } from '../phoneBridge.ts'
 import { isNativeShell } from '../platform.ts'
 import { invalidateAdminSoftRefresh, readChangedAgain, readFutureAgain } from '../query/invalidate.ts'
 import { followWritesOfOtherTabs } from '../query/otherTabs.ts'
-import { isRecent } from '../timing/clock.ts'
 import { MINUTE_MS } from '../timing/durations.ts'
+import { isRecent } from '../timing/recent.ts'
 import { getDataRefreshGeneration, subscribeDataRefresh } from './dataRefresh.ts'
 
 const RESUME_REFETCH_MIN_INTERVAL_MS = 45_000

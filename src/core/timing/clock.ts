@@ -1,6 +1,7 @@
 import { readRecord, removeKey, writeJson } from '../storage/storage.ts'
 import { createStore } from '../store.ts'
 import { MINUTE_MS } from './durations.ts'
+import { isRecent } from './recent.ts'
 
 const CLOCK_KEY = 'tavrin.admin.clock.v1'
 const TOLERATED_MS = 3 * MINUTE_MS
@@ -25,15 +26,6 @@ function readClockError(): ClockError {
 globalThis.window?.addEventListener('storage', ({ key }) => {
   if (key === CLOCK_KEY) stored.set(readClockError())
 })
-
-/**
- * Whether a time that was taken from the device's clock is less than this long ago. A time in the future counts as long
- * ago: the clock was ahead then, and has been set right since.
- */
-export function isRecent(deviceTime: number, withinMs: number) {
-  const age = Date.now() - deviceTime
-  return age >= 0 && age < withinMs
-}
 
 /**
  * Called whenever the service tells its time, which is at each sign-in and renewal of the session. `askedAt` is when the

@@ -4,7 +4,7 @@ import type { Uuid } from '../../core/api/wireTypes.ts'
 import { adminQueryClient } from '../../core/query/client.ts'
 import { adminQueryKeys } from '../../core/query/keys.ts'
 import { type AdminQuery, adminQueryHook, instituteEnabled } from '../../core/query/useAdminQuery.ts'
-import { isRecent } from '../../core/timing/clock.ts'
+import { isRecent } from '../../core/timing/recent.ts'
 import { requireList } from '../loading.ts'
 import { type FeePaymentDto, listFeePayments } from './fees.ts'
 

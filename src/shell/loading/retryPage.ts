@@ -1,7 +1,7 @@
 import type { AnyRouter } from '@tanstack/react-router'
 import { NOT_FETCHED } from '../../core/api/error.ts'
 import { readText, writeText } from '../../core/storage/storage.ts'
-import { isRecent } from '../../core/timing/clock.ts'
+import { isRecent } from '../../core/timing/recent.ts'
 import { unsavedForms } from '../form/unsaved.ts'
 
 /** Loads the page on screen again after a failure. */

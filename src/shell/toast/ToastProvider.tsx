@@ -3,8 +3,8 @@ import { createPortal } from 'react-dom'
 import { openDialogs } from '../appearance/layers.ts'
 import { AlertSlot } from './alertSlot.ts'
 import { ToastCard } from './ToastCard.tsx'
-import { classifyToastTone } from './tone.ts'
 import { toasts } from './toasts.ts'
+import { classifyToastTone } from './tone.ts'
 import { type ShowToast, ToastContext } from './useToast.ts'
 
 let lastId = 0
