@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Button, type ButtonSize } from './Button.tsx'
+import { ConfirmDialog } from './panels/ConfirmDialog.tsx'
 
 test.each<[ButtonSize, string]>([
   ['sm', 'text'],
@@ -52,4 +53,32 @@ test('a button that its own click disables keeps the focus until the user moves 
   await userEvent.keyboard('{Tab}')
   await expect.element(page.getByRole('button', { name: 'Next event' })).toHaveFocus()
   await expect.element(publish).toBeDisabled()
+})
+
+test('a button keeps the focus that its dialog gives back, although nothing is left to delete', async () => {
+  function DeleteAll() {
+    const [count, setCount] = useState(3)
+    const [isAsking, setIsAsking] = useState(false)
+    const remove = () => {
+      setIsAsking(false)
+      // The list is loaded again once the dialog has closed.
+      setTimeout(() => setCount(0))
+    }
+    return (
+      <>
+        <Button disabled={count === 0} onClick={() => setIsAsking(true)}>
+          Delete all
+        </Button>
+        {isAsking && (
+          <ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={remove} onClose={() => setIsAsking(false)} />
+        )}
+      </>
+    )
+  }
+  await render(<DeleteAll />)
+  const deleteAll = page.getByRole('button', { name: 'Delete all' })
+  await userEvent.keyboard('{Tab}{Enter}')
+  await page.getByRole('button', { name: 'Yes' }).click()
+  await expect.element(deleteAll).toHaveAttribute('aria-disabled', 'true')
+  await expect.element(deleteAll).toHaveFocus()
 })

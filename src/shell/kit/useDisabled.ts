@@ -1,27 +1,33 @@
-import { type ComponentProps, useState } from 'react'
+import { type ComponentProps, useImperativeHandle, useLayoutEffect, useRef } from 'react'
 
-type ButtonAttributes = Pick<ComponentProps<'button'>, 'disabled' | 'onClick' | 'onFocus' | 'onBlur'>
+type ButtonAttributes = Pick<ComponentProps<'button'>, 'disabled' | 'onClick' | 'onBlur' | 'ref'>
 
 /**
  * Returns the attributes of a button that may become disabled by its own click, such as "Publish". The browser would take
  * the focus from a disabled button, and the user would have lost their place. So the button only ignores clicks until the
  * focus moves on.
  */
-export function useDisabled({ disabled = false, onClick, onFocus, onBlur }: ButtonAttributes, isBusy = false) {
-  const [hasFocus, setHasFocus] = useState(false)
-  const ignoresClicks = isBusy || (disabled && hasFocus)
+export function useDisabled({ disabled = false, onClick, onBlur, ref }: ButtonAttributes, isBusy = false) {
+  const button = useRef<HTMLButtonElement>(null)
+  useImperativeHandle(ref, () => button.current!, [])
+
+  // Ask the browser for the focus, because React reports no focus event when a closing dialog gives the focus back.
+  const update = () => {
+    button.current!.disabled = disabled && document.activeElement !== button.current
+  }
+  useLayoutEffect(update, [disabled])
+
+  const ignoresClicks = isBusy || disabled
   return {
-    disabled: disabled && !hasFocus,
+    ref: button,
+    // Set by `update`.
+    disabled: undefined,
     'aria-disabled': ignoresClicks || undefined,
     // Cancel the click, so that it does not submit the form either. Enter in a field also clicks the submit button.
     onClick: ignoresClicks ? (event) => event.preventDefault() : onClick,
-    onFocus(event) {
-      setHasFocus(true)
-      onFocus?.(event)
-    },
     onBlur(event) {
       // When the user switches to another window, the button keeps the focus.
-      setHasFocus(document.activeElement === event.currentTarget)
+      update()
       onBlur?.(event)
     },
   } satisfies ComponentProps<'button'>
