@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { Button, type ButtonProps } from '../kit/Button.tsx'
 import { useFailureToast } from '../toast/useFailureToast.ts'
 
@@ -13,13 +13,15 @@ interface TaskButtonProps extends Omit<ButtonProps, 'type' | 'loading' | 'onClic
 export function TaskButton({ icon, run, failed, children, ...button }: TaskButtonProps) {
   const toastFailure = useFailureToast()
   const [busy, setBusy] = useState(false)
+  const dismissFailure = useRef(() => {})
 
   async function start() {
     setBusy(true)
+    dismissFailure.current()
     try {
       await run()
     } catch (error) {
-      toastFailure(error, failed)
+      dismissFailure.current = toastFailure(error, failed)
     }
     setBusy(false)
   }
