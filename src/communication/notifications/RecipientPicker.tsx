@@ -9,6 +9,7 @@ import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
 import { findOptions } from '../../shell/kit/fields/searchOptions.ts'
 import { ListPanel } from '../../shell/kit/lists/ListPanel.tsx'
 import { useListRows } from '../../shell/kit/lists/listRows.ts'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { useParentAccounts } from '../messages/useParentAccounts.ts'
 import { type ListedRecipient, linkedParentsText, listedRecipients, toggleRecipient } from './recipients.ts'
 
@@ -30,6 +31,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
   const listed = useCallback((everybody: MessageRecipient[]) => listedRecipients(everybody, parents), [parents])
   const people = useListRows(useRecipientChoiceQuery(instituteId), listed)
   const isLoading = people.status === 'loading'
+  const found = findOptions(people.items, searched)
 
   const row = (person: ListedRecipient) => (
     <Checkbox
@@ -58,16 +60,17 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
           onChange={({ target }) => setSearch(target.value)}
           onKeyDown={keepUnsent}
         />
+        <SearchResult text={searched} items={found} />
         <ListPanel
           list={people}
           things="people"
           empty={{ title: 'No people found' }}
           skeleton={<p className="tv-recipients__note">Loading people…</p>}
         >
-          {(everybody) => {
-            const found = findOptions(everybody, searched)
-            if (found.length === 0) return <p className="tv-recipients__note">No matches</p>
-            return (
+          {() =>
+            found.length === 0 ? (
+              <p className="tv-recipients__note">No matches</p>
+            ) : (
               <VirtualizedDirectoryList
                 key={searched}
                 label="People"
@@ -77,7 +80,7 @@ export function RecipientPicker({ instituteId, ticked, onChange, error }: Recipi
                 renderRow={row}
               />
             )
-          }}
+          }
         </ListPanel>
       </div>
     </div>

@@ -3,6 +3,7 @@ import { searchFor } from '../../core/format/searchText.ts'
 import { Button } from '../../shell/kit/Button.tsx'
 import { EmptyState } from '../../shell/kit/EmptyState.tsx'
 import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { StudentTicks } from '../StudentTicks.tsx'
 import type { CertificateStudent } from './fieldRows.ts'
 
@@ -31,6 +32,7 @@ export function StudentChoice({ students, selectedIds, onSelect }: StudentChoice
         value={query}
         onChange={({ target }) => setQuery(target.value)}
       />
+      <SearchResult text={sought} items={visible} />
       <div className="tv-row">
         <Button
           type="button"

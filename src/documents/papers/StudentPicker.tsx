@@ -6,6 +6,7 @@ import { Button } from '../../shell/kit/Button.tsx'
 import { Field } from '../../shell/kit/fields/Field.tsx'
 import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { StudentTicks } from '../StudentTicks.tsx'
 import {
   classLabelOptions,
@@ -76,6 +77,7 @@ export function StudentPicker({ students, selectedIds, onChange, disabled }: Stu
           />
         </Field>
       </div>
+      <SearchResult text={shown.query} items={visible} />
       <div className="tv-row">
         <Badge>
           {formatNumber(selectedIds.size)} selected

@@ -7,6 +7,8 @@ import { formatNumber } from '../../core/format/numbers.ts'
 const SETTLED_MS = 1000
 
 interface SearchResultProps {
+  /** The search text, if it is not in the URL. */
+  text?: string
   /** The rows that the search has found. */
   items: readonly unknown[]
   /** The number of rows if there are more than `items`, or "…" while the search is running. */
@@ -14,8 +16,9 @@ interface SearchResultProps {
 }
 
 /** Tells screen readers how many rows a search has found. A list with its own markup needs it; `ListPanel` has it. */
-export function SearchResult({ items, countText = formatNumber(items.length) }: SearchResultProps) {
-  const { q }: { q?: string | number } = useSearch({ strict: false })
+export function SearchResult({ text, items, countText = formatNumber(items.length) }: SearchResultProps) {
+  const filters: { q?: string | number } = useSearch({ strict: false })
+  const q = text ?? filters.q
   /** The search whose result was read last, or with which the page was opened, and its rows. */
   const last = useRef({ q, items })
   const [told, setTold] = useState<{ q: typeof q; text: string } | null>(null)

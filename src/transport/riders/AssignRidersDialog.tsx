@@ -15,6 +15,7 @@ import { Field } from '../../shell/kit/fields/Field.tsx'
 import { optionsOf } from '../../shell/kit/fields/optionsOf.tsx'
 import { SearchInput } from '../../shell/kit/fields/SearchInput.tsx'
 import { Select } from '../../shell/kit/fields/Select.tsx'
+import { SearchResult } from '../../shell/search/SearchResult.tsx'
 import { unlessAll } from '../../shell/search/useAddressFilters.ts'
 import { useTransportSnapshot } from '../snapshot.ts'
 import { createTransportEnrollment } from '../transportWrites.ts'
@@ -117,6 +118,7 @@ export function AssignRidersDialog({ instituteId, filters, classOptions, riders,
           />
         </Field>
       </div>
+      <SearchResult text={typed} items={found} />
       <ChoiceTiles
         label="Student"
         required
