@@ -111,6 +111,9 @@ test('while a second user signs in in another window, the first one’s payment 
   })
   await press(page, 'Record payment')
   await expect(page.getByText('will sync once you have signed in again')).toBeVisible()
+  // The window must not ask the second user whether to leave what the first one has typed since.
+  page.on('dialog', (question) => question.dismiss())
+  await page.getByLabel('Amount (₹)').fill('700')
   identify()
   for (const window of [other, page]) {
     await expect(window.getByRole('heading', { name: /Kavita/ })).toBeVisible()

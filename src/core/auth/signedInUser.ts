@@ -35,6 +35,8 @@ function followOtherTabs({ key }: Pick<StorageEvent, 'key'>) {
 /** Loads the page again for the user who has signed in in another tab. Changes under way are kept first. */
 async function openForOtherUser() {
   abandonReads()
+  // Close the page of the last user: it could load nothing more, and would ask whether to leave its unsaved changes.
+  changeAuthState({ user: null, status: 'loading' })
   await changesSettled()
   globalThis.location.replace('/')
 }
