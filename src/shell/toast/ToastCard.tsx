@@ -8,6 +8,8 @@ export type ToastLink = LinkProps & { label: string }
 
 export interface Toast {
   id: number
+  /** The user whose changes it is about. */
+  userId: string | null
   message: string
   tone: ToastTone
   link?: ToastLink

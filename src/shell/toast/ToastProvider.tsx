@@ -1,5 +1,6 @@
 import { type ReactNode, useState, useSyncExternalStore } from 'react'
 import { createPortal } from 'react-dom'
+import { pageUserId } from '../../core/auth/pageUser.ts'
 import { openDialogs } from '../appearance/layers.ts'
 import { AlertSlot } from './alertSlot.ts'
 import { ToastCard } from './ToastCard.tsx'
@@ -21,7 +22,10 @@ const dismiss = (id: number) => toasts.set(toasts.get().filter((toast) => toast.
 const show: ShowToast = (message, tone = classifyToastTone(message), link) => {
   const id = ++lastId
   // Replaces a toast with the same message, so that saving several things in a row does not fill the screen with copies.
-  toasts.set([...toasts.get().filter((toast) => toast.message !== message), { id, message, tone, link }])
+  toasts.set([
+    ...toasts.get().filter((toast) => toast.message !== message),
+    { id, userId: pageUserId(), message, tone, link },
+  ])
   onceVisible(() => setTimeout(() => dismiss(id), link ? 8000 : tone === 'error' ? 5200 : 3800))
   return () => dismiss(id)
 }
@@ -33,7 +37,10 @@ function onceVisible(act: () => void) {
 }
 
 export function ToastProvider({ children }: { children: ReactNode }) {
-  const shown = useSyncExternalStore(toasts.subscribe, toasts.get)
+  const all = useSyncExternalStore(toasts.subscribe, toasts.get)
+  // Messages of the last user may still be there when the next one has signed in.
+  const readerId = pageUserId()
+  const shown = all.filter(({ userId }) => readerId === null || userId === readerId)
   const [alertSlot, setAlertSlot] = useState<HTMLElement | null>(null)
   const dialogs = useSyncExternalStore(openDialogs.subscribe, openDialogs.get)
 
