@@ -20,9 +20,9 @@ interface PrintableCertificates {
   isPreview: boolean
 }
 
-/** Width and height of an A4 sheet. */
-const PORTRAIT = ['210mm', '297mm'] as const
-const LANDSCAPE = ['297mm', '210mm'] as const
+/** Width and height of an A4 sheet in millimetres. */
+const PORTRAIT = [210, 297] as const
+const LANDSCAPE = [297, 210] as const
 
 const isUpright = ({ slides }: CertificatePage) => slides?.every(({ widthEmu, heightEmu }) => heightEmu > widthEmu)
 
@@ -35,8 +35,9 @@ export function buildPrintableCertificatesHtml({ title, pages, isPreview }: Prin
 <meta charset="utf-8">
 <title>${escapeXml(title)}</title>
 <style>
-${styles}@page { size: ${width} ${height}; margin: 0 }
-:root { --tv-sheet-width: ${width}; --tv-sheet-height: calc(${height} - 2px) }
+${styles}@page { size: ${width}mm ${height}mm; margin: 0 }
+/* Slightly short, as a rounding error would otherwise fill a second page. */
+:root { --tv-sheet-height: calc(100cqw * ${height} / ${width} - 3px) }
 </style>
 </head>
 <body>
