@@ -1,6 +1,5 @@
 import { ArrowDown, ArrowUp, GripVertical } from 'lucide-react'
-import { type DragEvent, type MouseEvent, useId, useState } from 'react'
-import { flushSync } from 'react-dom'
+import { type DragEvent, useId, useState } from 'react'
 import { twoDigits } from '../../core/format/twoDigits.ts'
 import type { ExamTimetableSlot } from '../../data/assessment/exams.ts'
 import { IconButton } from '../../shell/kit/IconButton.tsx'
@@ -20,14 +19,6 @@ export function PaperOrder({ papers, order, onChange }: PaperOrderProps) {
   const labelId = useId()
   const [dragged, setDragged] = useState<number | null>(null)
   const move = (from: number, to: number) => onChange([...moveListItem(order, from, to)])
-
-  function moveByButton({ currentTarget: button }: MouseEvent<HTMLButtonElement>, from: number, to: number) {
-    const row = button.closest('li')
-    flushSync(() => move(from, to))
-    // Restore the focus: it is lost if the row was moved in the DOM, or if the button is now disabled.
-    const next = button.disabled ? row?.querySelector<HTMLElement>('button:enabled') : button
-    next?.focus()
-  }
 
   function begin(event: DragEvent<HTMLElement>, index: number) {
     event.dataTransfer.setData('text/plain', String(index))
@@ -73,19 +64,14 @@ export function PaperOrder({ papers, order, onChange }: PaperOrderProps) {
               <span className="tv-strong">{subject}</span>
               <span className="tv-muted tv-text-small">{formatExamDayLabel(papers[index]?.date ?? '')}</span>
             </span>
-            <IconButton
-              label="Move up"
-              size="sm"
-              disabled={index === 0}
-              onClick={(event) => moveByButton(event, index, index - 1)}
-            >
+            <IconButton label="Move up" size="sm" disabled={index === 0} onClick={() => move(index, index - 1)}>
               <ArrowUp />
             </IconButton>
             <IconButton
               label="Move down"
               size="sm"
               disabled={index === order.length - 1}
-              onClick={(event) => moveByButton(event, index, index + 1)}
+              onClick={() => move(index, index + 1)}
             >
               <ArrowDown />
             </IconButton>
