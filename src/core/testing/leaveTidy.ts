@@ -1,5 +1,7 @@
 import { afterAll, vi } from 'vitest'
 import { clearApiAccessState } from '../access/readPermissions.ts'
+import { changeAuthState } from '../auth/authStore.ts'
+import { releasePage } from '../auth/pageUser.ts'
 import { invalidateAdminCache } from '../query/memoryCache.ts'
 import { getAdminQueryClient } from '../query/sharedClient.ts'
 
@@ -10,5 +12,7 @@ afterAll(() => {
   vi.unstubAllEnvs()
   invalidateAdminCache('')
   clearApiAccessState()
+  changeAuthState({ user: null })
+  releasePage()
   getAdminQueryClient()?.clear()
 })
