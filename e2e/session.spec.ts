@@ -83,6 +83,18 @@ test('many refused requests in two tabs renew the session once', async ({ openAs
   expect(refreshes).toHaveLength(1)
 })
 
+test('on a device without space for the signed-in user, the pages still work', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.addInitScript(() => {
+    Storage.prototype.setItem = function store(key: string, value: string) {
+      if (key === 'tv_admin_session_v1') throw new DOMException('The quota has been exceeded.', 'QuotaExceededError')
+      this[key] = value
+    }
+  })
+  await page.goto('/students')
+  await expect(rows(page).nth(1)).toBeVisible()
+})
+
 test('a signed-out visitor sees no frame of a protected page', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   await page.addInitScript(() => {

@@ -19,12 +19,12 @@ export function pageUserId(): string | null {
 
 /**
  * The user to whom the stored tokens belong. Null while somebody else signs in in another window, which stores the new
- * tokens first and the new user a moment later.
+ * tokens first and the new user a moment later. On a full device, the user may not be stored at all.
  */
 export function sessionUserId(): string | null {
   const storedId = readStoredSession().user?.id
   const isOther = accountId !== undefined && storedId !== undefined && storedId !== accountId
-  return isOther ? null : signedInUserId()
+  return isOther ? null : (signedInUserId() ?? userId)
 }
 
 /** Makes the page free for the next user. Call only after `changesSettled`. */
