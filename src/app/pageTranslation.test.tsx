@@ -17,8 +17,8 @@ function translate(root: Element, isJoined: boolean) {
   return () => {
     for (const { text, translated } of texts) {
       const before = text.previousSibling
-      const translation = isJoined && before?.nodeName === 'FONT' ? before : document.createElement('font')
-      translation.textContent += translated
+      const translation = isJoined && before instanceof HTMLFontElement ? before : document.createElement('font')
+      translation.append(translated)
       if (translation === before) text.remove()
       else text.replaceWith(translation)
     }
@@ -67,4 +67,30 @@ test.each([false, true])('a translated page shows new figures, and loses old tex
   }
   shown.push(button.innerText)
   expect(shown).toEqual(['DRAFT: 0 ABSENT OF 30', 'DRAFT: 1 ABSENT TODAY OF 30', '2 ABSENT OF 30', '3 absent of 30'])
+})
+
+function Total() {
+  const [absent, setAbsent] = useState(0)
+  return (
+    <button type="button" onClick={() => setAbsent(absent + 1)}>
+      Absent: <b>{absent}</b>
+    </button>
+  )
+}
+
+test.each([false, true])('a figure that Chrome moves to another element of the sentence (late: %s)', async (isLate) => {
+  const { container } = await render(<Total />)
+  const button = container.querySelector('button')!
+  const [label, figure] = [button.firstChild as Text, button.querySelector('b')!.firstChild as Text]
+  const translate = () => {
+    const [whole, empty] = [document.createElement('font'), document.createElement('font')]
+    whole.append('ABSENT: 0')
+    label.replaceWith(whole)
+    figure.replaceWith(empty)
+  }
+  if (!isLate) translate()
+  button.click()
+  await expect.poll(() => button.innerText).toContain('1')
+  if (isLate) translate()
+  expect(button.innerText).toBe('Absent: 1')
 })

@@ -1,38 +1,42 @@
+/** Elements within a sentence. */
+const INLINE = 'a, abbr, b, code, em, i, kbd, label, small, span, strong, sub, sup, time'
+
 /**
  * Chrome translates a page by putting a `<font>` element in the place of each text, often seconds after it has read the
  * text. React does not notice: it writes new figures into the old text, which nobody sees any more, and fails when it
  * removes that text. So React's texts are put back before React touches them, and replaced by new copies afterwards.
  * Chrome translates the copies, and a late translation of an old text no longer finds that text on the page.
+ *
+ * This is done for whole sentences, because Chrome moves words: of "Absent: <b>4</b>", it may leave the `<b>` empty and
+ * show the 4 in the translation of "Absent: ".
  */
 export function followPageTranslation() {
   const observer = new MutationObserver(readChanges)
-  /** The copy or translation that the page last showed in place of a text of React. */
-  const standIns = new WeakMap<Node, Node>()
-  /** The reverse: a translation may stand for several texts. */
+  /** React's texts for which a copy or translation stands. A translation may stand for several. */
   const originals = new WeakMap<Node, Node[]>()
-  /** Elements whose texts changed before the first translation arrived, when Chrome may already have read them. */
+  /** The elements of these texts, which are not on the page themselves. */
+  const parents = new WeakMap<Node, Element>()
+  /** Sentences that changed before the first translation arrived, when Chrome may already have read them. */
   const changedEarly = new WeakSet<Node>()
-  /** Elements to which React is writing. */
+  /** Sentences to which React is writing. */
   const changing = new Set<Node>()
   let isTranslated = false
 
   function readChanges(changes: MutationRecord[]) {
     const outdated = new Set<Node>()
     for (const { target, removedNodes, addedNodes, previousSibling, nextSibling } of changes) {
-      // Also when Chrome puts the copies back, to show the page in English again.
-      for (const node of addedNodes) for (const text of originals.get(node) ?? []) standIns.set(text, node)
       const [text] = removedNodes
       const fonts = [addedNodes[0], previousSibling, nextSibling].filter((node) => node?.nodeName === 'FONT')
       // Chrome may also join a text to the translation before it.
       const translation = fonts.find((font) => !originals.has(font!)) ?? fonts[0]
       if (text?.nodeType !== Node.TEXT_NODE || !translation) {
-        if (!isTranslated) changedEarly.add(target.nodeType === Node.TEXT_NODE ? (target.parentNode ?? target) : target)
+        if (!isTranslated) changedEarly.add(sentenceOf(target))
         continue
       }
       const texts = originals.get(text) ?? [text]
-      for (const original of texts) standIns.set(original, translation)
+      for (const original of texts) parents.set(original, target as Element)
       originals.set(translation, [...(originals.get(translation) ?? []), ...texts])
-      if (changedEarly.has(target)) outdated.add(target)
+      if (changedEarly.has(sentenceOf(target))) outdated.add(target)
       // Only now, so that pages in English are not slowed down.
       if (!isTranslated) guardTexts()
       isTranslated = true
@@ -40,27 +44,33 @@ export function followPageTranslation() {
     outdated.forEach(putBack)
   }
 
-  /** Puts back all texts of an element, because Chrome may have moved words from one to the other. */
-  function putBack(parent: Node) {
-    if (changing.has(parent)) return
-    changedEarly.delete(parent)
-    for (const child of Array.from(parent.childNodes)) {
-      const texts = originals.get(child)
-      if (texts) child.replaceWith(...texts)
+  /** Returns the element that contains the whole sentence. */
+  function sentenceOf(node: Node) {
+    const element = node instanceof Element ? node : (node.parentElement ?? parents.get(node))
+    return element?.closest(`:not(${INLINE})`) ?? element ?? node
+  }
+
+  /** Puts back React's texts in the sentence of a node. */
+  function putBack(node: Node) {
+    const sentence = sentenceOf(node)
+    if (changing.has(sentence)) return
+    changedEarly.delete(sentence)
+    for (const part of partsOf(sentence)) {
+      const texts = originals.get(part)
+      if (texts) (part as ChildNode).replaceWith(...texts)
     }
-    if (!parent.isConnected) return
+    if (!sentence.isConnected) return
     if (!changing.size) queueMicrotask(showCopies)
-    changing.add(parent)
+    changing.add(sentence)
   }
 
   function showCopies() {
-    for (const parent of changing) {
-      for (const text of Array.from(parent.childNodes)) {
-        if (text.nodeType !== Node.TEXT_NODE) continue
-        const copy = text.cloneNode()
-        originals.set(copy, [text])
-        text.replaceWith(copy)
-      }
+    for (const text of [...changing].flatMap(partsOf)) {
+      if (text.nodeType !== Node.TEXT_NODE) continue
+      const copy = text.cloneNode()
+      originals.set(copy, [text])
+      parents.set(text, text.parentElement!)
+      ;(text as Text).replaceWith(copy)
     }
     changing.clear()
   }
@@ -70,6 +80,7 @@ export function followPageTranslation() {
     guard('appendChild', 'value')
     guard('removeChild', 'value')
     guard('nodeValue', 'set')
+    guard('textContent', 'set')
   }
 
   /** Changes a method or property with which React writes to the page. */
@@ -80,16 +91,19 @@ export function followPageTranslation() {
       ...own,
       [kind](this: Node, ...given: unknown[]) {
         readChanges(observer.takeRecords())
-        if (kind === 'value') putBack(this)
-        for (const node of kind === 'value' ? given : [this]) {
-          const parent = node instanceof Node && (node.parentNode ?? standIns.get(node)?.parentNode)
-          if (parent) putBack(parent)
-        }
+        putBack(this)
         // React looks up an element's only text on the page, and so may have found its copy.
-        return write.apply((kind === 'set' && originals.get(this)?.[0]) || this, given)
+        return write.apply(originals.get(this)?.[0] ?? this, given)
       },
     })
   }
 
   observer.observe(document.body, { childList: true, characterData: true, subtree: true })
+}
+
+/** Returns the texts of a sentence, and what stands in their place. */
+function partsOf(element: Node): Node[] {
+  return Array.from(element.childNodes).flatMap((node) =>
+    node instanceof Element && node.matches(INLINE) ? partsOf(node) : node,
+  )
 }
