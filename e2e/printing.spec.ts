@@ -27,7 +27,7 @@ test('a marks sheet prints whole, without its buttons and the page behind', asyn
 })
 
 test('a printed register shows who was absent, without any background', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/student-attendance')
+  const page = await openAs('vidya.hegde', `/student-attendance?date=${today()}`)
   await chooseSection(page, 'Class 8', 'B')
   const markOf = (isAbsent: boolean) =>
     page

@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pages/pageLabels.ts'
+import { today } from '../standin/kit/time.ts'
 import { signOut, test } from './support.ts'
 
 /** Removes all fields but the ids from the first record of each list. */
@@ -48,7 +49,7 @@ test('every page of the menu opens under its title, also when a record lacks eve
 test('the attendance of a section and its rules open also when a record lacks everything', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   await emptyFirstRecords(page)
-  await page.goto('/student-attendance')
+  await page.goto(`/student-attendance?date=${today()}`)
   const section = page.getByRole('row', { name: /Submitted|Draft/ }).first()
   await section.click()
   await expect(page.getByRole('group', { name: 'Students' })).toBeAttached()
