@@ -151,8 +151,10 @@ test('a user who is redirected from a page is told why', async ({ openAs }) => {
 
 /** Lets the service end the session, and the same user sign in again. */
 async function endSession(page: Page, deed: () => Promise<void>) {
-  await page.route(SERVICES, sessionOver)
+  // A read in the background must not end the session before the deed.
+  const refuse = await holdBack(page, SERVICES, sessionOver)
   await deed()
+  refuse()
   await expect(page).toHaveURL('/welcome')
   await page.unroute(SERVICES)
   await signIn(page, 'vidya.hegde')
