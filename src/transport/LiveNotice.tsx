@@ -33,9 +33,9 @@ export function LiveNotice({ queries, now }: LiveNoticeProps) {
   const reasons = new Set(queries.flatMap(({ error }) => (error ? [error.message] : [])))
   // The time when the oldest outdated data was loaded, or the current time if no data is outdated.
   const since = Math.min(now, ...old.map(({ dataUpdatedAt }) => rightTime(dataUpdatedAt)))
-  const day = todayInTimeZone(new Date(since))
+  const day = todayInTimeZone(undefined, new Date(since))
   // A view keeps the day on which it was opened, so tell the user if that day is over.
-  if (reasons.size === 0 && day !== todayInTimeZone(new Date(now)))
+  if (reasons.size === 0 && day !== todayInTimeZone(undefined, new Date(now)))
     return (
       <CautionNotice icon={<CalendarClock aria-hidden="true" />} action="Show today" onAction={() => location.reload()}>
         This page shows transport for {formatDayLabel(day)}.

@@ -3,10 +3,13 @@ import { shortMoment } from './dateFormat.ts'
 import { formatDayLabel, parseDateToIso, spreadsheetSerialToYmd, todayInTimeZone, ymdFromParts } from './dates.ts'
 
 test.each([
-  ['18:29', '2026-06-05'],
-  ['18:30', '2026-06-06'],
-])("the institute's day at %s UTC is %s", (time, day) => {
-  expect(todayInTimeZone(new Date(`2026-06-05T${time}:00Z`))).toBe(day)
+  ['India is a day ahead in the evening', 'Asia/Kolkata', '20:00', '2026-06-06'],
+  ['a blank zone means India', ' ', '20:00', '2026-06-06'],
+  ['UTC', 'UTC', '20:00', '2026-06-05'],
+  ['the last minute of the day in India', undefined, '18:29', '2026-06-05'],
+  ['midnight in India', undefined, '18:30', '2026-06-06'],
+])('today: %s', (_, zone, time, day) => {
+  expect(todayInTimeZone(zone, new Date(`2026-06-05T${time}:00Z`))).toBe(day)
 })
 
 test.each([

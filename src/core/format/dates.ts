@@ -1,6 +1,6 @@
 import { currentDate } from '../timing/clock.ts'
 import { DAY_MS, MINUTE_MS } from '../timing/durations.ts'
-import { dateFormat } from './dateFormat.ts'
+import { dateFormat, INSTITUTE_TIME_ZONE } from './dateFormat.ts'
 import { twoDigits } from './twoDigits.ts'
 
 /** A day as "YYYY-MM-DD". */
@@ -32,11 +32,16 @@ export const instituteMinute = (time: Date) =>
 
 export const timeOfInstituteMinute = (minute: string) => new Date(`${minute}+05:30`)
 
-/**
- * The day in the institute's time zone. Calculated without `Intl`, which takes long to load its time zones, because every
- * start of a page needs this day.
- */
-export const todayInTimeZone = (now = currentDate()): DateKey => instituteMinute(now).slice(0, 10)
+/** Today in a time zone, by default the institute's. A blank zone means the default, too. */
+export function todayInTimeZone(timeZone = INSTITUTE_TIME_ZONE, now = currentDate()): DateKey {
+  const zone = timeZone.trim() || INSTITUTE_TIME_ZONE
+  // Every start of a page needs this day, and `Intl` takes long to load its time zones.
+  if (zone === INSTITUTE_TIME_ZONE) return instituteMinute(now).slice(0, 10)
+  const format = new Intl.DateTimeFormat('en', { timeZone: zone, year: 'numeric', month: '2-digit', day: '2-digit' })
+  // Joined here, because the order in which a language writes them depends on the browser's release.
+  const parts = Object.fromEntries(format.formatToParts(now).map(({ type, value }) => [type, value]))
+  return `${parts.year}-${parts.month}-${parts.day}`
+}
 
 /** Whether the device shows the same time as the institute's clocks. */
 export const isInstituteTimeZone = () => currentDate().getTimezoneOffset() === -INDIA_AHEAD_OF_UTC_MINUTES
@@ -79,7 +84,7 @@ export function formatShortDate(value: string | null | undefined): string {
   if (!text) return '—'
   const time = new Date(text)
   if (Number.isNaN(time.getTime())) return text.slice(0, 10)
-  return formatDay(text.length === 10 ? text : todayInTimeZone(time), shortDate)
+  return formatDay(text.length === 10 ? text : todayInTimeZone(undefined, time), shortDate)
 }
 
 /** The date for year, month and day; null when it does not exist or is not between 1900 and 2100. */
