@@ -56,6 +56,12 @@ export function createStandin({
     allowMethods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE', 'OPTIONS'],
     exposeHeaders: ['Content-Disposition', 'x-supabase-api-version'],
   })
+  app.use('/api/*', async (context, next) => {
+    await next()
+    // Wait for the whole response, because Node's compression ends the process when the browser leaves halfway.
+    if (context.res.headers.has('content-encoding'))
+      context.res = new Response(await context.res.arrayBuffer(), context.res)
+  })
   // Compress the responses, because the registers of one day take 330 kB without compression.
   app.use('/api/*', compress())
   app.use('/api/*', fromAnywhere)

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { createServer, type ViteDevServer } from 'vite'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { testSecrets as secrets } from './testing.ts'
+import { startStandin, testSecrets as secrets } from './testing.ts'
 import { standinPlugin } from './vite-plugin.ts'
 
 const root = mkdtempSync(join(tmpdir(), 'stand-in-'))
@@ -56,6 +56,21 @@ test('a dropped request gets no answer, and the next one does', async () => {
   await send('/dev/faults', json({ path, drop: true }))
   await expect(send(path)).rejects.toThrow(TypeError)
   expect((await send(path)).status).toBe(200)
+})
+
+test('a browser that leaves in the middle of a response does not stop the server', async () => {
+  const standin = startStandin()
+  const { token, get } = await standin.as('vidya.hegde')
+  const { instituteId } = (await get('/me')).data.institutes[0]
+  const headers = { authorization: `Bearer ${token}`, 'accept-encoding': 'gzip' }
+  const url = `http://standin/api/v1/attendance/registers?institute_id=${instituteId}&limit=1000`
+  const reader = (await standin.fetch(new Request(url, { headers }))).body!.getReader()
+  await reader.read()
+  // Node stops compressing while nobody reads, and throws outside of any request when a reader leaves as it goes on.
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  void reader.read()
+  await reader.cancel()
+  await new Promise((resolve) => setTimeout(resolve, 50))
 })
 
 test('each world cookie gets a separate world', async () => {
