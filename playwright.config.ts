@@ -5,8 +5,9 @@ import { standinBuild } from './scripts/standin-build.mjs'
 // The time zone of the institutes. On a device with another one, the application shows a warning.
 process.env.TZ = 'Asia/Kolkata'
 
-// `npm test` passes a free port, so that two checkouts can be tested at the same time.
-const port = Number(process.env.PORT ?? 47_331)
+// `npm test` passes a free port, so that two checkouts can be tested at the same time. Any port must be below 32768: the
+// system gives higher ones to the connections of browsers, and the server then cannot start.
+const port = Number(process.env.PORT ?? 27_331)
 
 const options = `--mode standin --outDir ${standinBuild}`
 const buildFirst = process.env.SKIP_BUILD ? '' : `npx vite build ${options} --logLevel warn && `

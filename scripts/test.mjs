@@ -63,13 +63,16 @@ function unitTests(title, project, workers) {
   return countTests(report, count, title, 'node_modules/vitest/vitest.mjs', args)
 }
 
-/** Finds a free port, because another checkout may be tested on this machine. */
+/**
+ * Finds a free port, because another checkout may be tested on this machine. It is below the ports that the system gives
+ * to connections, which could take it before the server starts.
+ */
 const freePort = () =>
   new Promise((resolve) => {
-    const server = createServer().listen(0, () => {
-      const { port } = server.address()
-      server.close(() => resolve(port))
-    })
+    const port = 20_000 + Math.floor(Math.random() * 12_000)
+    const server = createServer()
+      .on('error', () => resolve(freePort()))
+      .listen(port, () => server.close(() => resolve(port)))
   })
 
 async function journeys() {
