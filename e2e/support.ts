@@ -10,6 +10,7 @@ interface Fixtures {
    * address.
    */
   openAs: (account: string, path?: string) => Promise<Page>
+  closeAll: void
 }
 
 /** Removes the blur behind dialogs, because without a GPU it costs 70 ms for each letter typed. */
@@ -17,6 +18,13 @@ function withoutBlur() {
   const sheet = new CSSStyleSheet()
   sheet.replaceSync('.tv-layer { backdrop-filter: none !important }')
   document.adoptedStyleSheets.push(sheet)
+}
+
+/** Closes the pages of a test. Requests that its routes still answer would otherwise fail the next test. */
+async function close(context: BrowserContext) {
+  const routed = [context, ...context.pages()]
+  await Promise.all(routed.map((place) => place.unrouteAll({ behavior: 'ignoreErrors' })))
+  await context.close()
 }
 
 export const test = base.extend<Fixtures>({
@@ -28,6 +36,18 @@ export const test = base.extend<Fixtures>({
       origins: [],
     })
   },
+  context: async ({ context }, provide) => {
+    await provide(context)
+    await close(context)
+  },
+  // Pages that a test leaves open would go on working beside the next ones.
+  closeAll: [
+    async ({ browser }, provide) => {
+      await provide()
+      await Promise.all(browser.contexts().map(close))
+    },
+    { auto: true },
+  ],
   openAs: async ({ browser }, provide) => {
     await provide(async (account, path = '/') => {
       const context = await browser.newContext()
@@ -105,7 +125,11 @@ export async function installClock(page: Page) {
   await page.route('**/auth/v1/token?*', async (route) => {
     const response = await route.fetch()
     const session = await response.json()
-    const seconds = Math.round((await page.evaluate(() => Date.now())) / 1000)
+    let seconds = 0
+    // The page may change meanwhile, and then has no time for a moment.
+    await expect(async () => {
+      seconds = Math.round((await page.evaluate(() => Date.now())) / 1000)
+    }).toPass()
     await route.fulfill({ response, json: { ...session, expires_at: seconds + session.expires_in } })
   })
 }
