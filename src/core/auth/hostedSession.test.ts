@@ -30,7 +30,11 @@ beforeEach(() => {
 
 // The next test file must not share the modules loaded here.
 afterAll(() => void vi.resetModules())
-afterEach(() => void vi.unstubAllGlobals())
+afterEach(async () => {
+  // The library also checks its session right after its start, which must not happen in the next test.
+  await new Promise((resolve) => setTimeout(resolve))
+  vi.unstubAllGlobals()
+})
 
 const session = (token: string, secondsLeft: number) => ({
   access_token: token,
@@ -79,7 +83,9 @@ test.each([
   vi.spyOn(console, 'error').mockImplementation(() => undefined)
   store('old', -10)
   answerRefresh = answer
-  const { tryRefreshSupabaseSession } = await openTab()
+  const { loadHostedClient, tryRefreshSupabaseSession } = await openTab()
+  // Load this first, because fake timers do not wait for imports.
+  await loadHostedClient()
   const outcome = tryRefreshSupabaseSession()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await outcome).toEqual({ kind })
