@@ -19,7 +19,7 @@ async function prepare(page: Page, design: string, ...students: string[]) {
   await choose(page, 'Korvo template', new RegExp(design))
   for (const student of students) {
     await page.getByPlaceholder('Search name, class, admission no.').fill(student)
-    await page.getByRole('list', { name: 'Students' }).getByRole('checkbox').first().check()
+    await page.getByRole('list', { name: 'Students' }).getByRole('checkbox', { name: student }).check()
   }
 }
 
@@ -51,10 +51,12 @@ test('certificates are issued to three students, found again, and one is revoked
   await expect(preview).toContainText(
     /Neemgrove School.*Annual Sports Day.*First place.*High jump.*Vidya Hegde.*CERT\/2026\/000021/s,
   )
-  const bundle = await saved(page, () => preview.getByRole('button', { name: 'Issue' }).dblclick())
+  const [bundle] = await Promise.all([
+    saved(page, () => preview.getByRole('button', { name: 'Issue' }).dblclick()),
+    expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible(),
+  ])
   expect(bundle.name).toMatch(/^certificates-Sports_Day_Winner-.*\.zip$/)
   expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_2026_\d+/g)).size).toBe(3)
-  await expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible()
   const paper = await saved(page, () => preview.getByRole('button', { name: 'Save all as PDF' }).click())
   expect(paper.text.match(/CERT\/2026\/\d+/g)).toEqual(['CERT/2026/000021', 'CERT/2026/000022', 'CERT/2026/000023'])
   expect(paper.text).not.toContain('Preview')
@@ -126,19 +128,22 @@ test('certificates of a new design reach the ledger, also without network and wh
   const issue = () => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
 
   await prepare(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944', 'NE-0942')
+  // Without the numbers in use, nothing can be issued.
+  await expect(page.getByText('CERT/2026/000021')).toBeVisible()
   await page.context().setOffline(true)
-  await issue()
-  await expect(page.getByText('Issued 3 certificates')).toBeVisible()
+  await Promise.all([issue(), expect(page.getByText('Issued 3 certificates')).toBeVisible()])
   await page.context().setOffline(false)
   await expect.poll(issued).toBe(3)
   const templates: { name: string }[] = await service.get(`/documents/templates?${inSchool}&type=certificate`)
   expect(templates.filter(({ name }) => name === 'Bonafide Certificate')).toHaveLength(1)
 
-  await page.request.post('/dev/faults', { data: { method: 'POST', path: '/api/v1/certificates', delay_ms: 1000 } })
+  // The service records the first certificate, but the page closes before it gets the answer.
+  await page.route('**/api/v1/certificates', (route) => route.fetch().then(() => {}), { times: 1 })
   // Issuing the same certificates again needs a confirmation, also when another student has been added.
   await prepare(page, 'Bonafide Certificate', 'NE-0941')
   await page.getByRole('button', { name: 'Issue', exact: true }).click()
   await saved(page, () => page.getByRole('button', { name: 'Issue again' }).click())
+  await expect.poll(issued).toBe(4)
   await page.reload()
   await expect.poll(issued).toBe(7)
   await expect(page.getByText('Not saved')).toBeHidden()

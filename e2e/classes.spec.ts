@@ -42,9 +42,10 @@ test('a class gets a new section with its teachers and a student, and keeps it w
   await press(page, 'Add student')
   // Students without a class are found by "—": those of last year's final class.
   await dialog.getByRole('combobox').fill('—')
-  const graduate = page.getByRole('option', { name: '· —' }).first()
-  const student = (await graduate.innerText()).split(' · ')[0]!
-  await graduate.click()
+  const graduates = page.getByRole('option', { name: '· —' })
+  const graduate = await graduates.first().innerText()
+  const student = graduate.split(' · ')[0]!
+  await graduates.filter({ hasText: graduate }).first().click()
   await expect(dialog.getByLabel('Roll number')).toHaveValue('1')
   await press(page, 'Enroll')
   await expect(rowOf(page, student)).toBeVisible()

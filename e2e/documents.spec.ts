@@ -12,6 +12,9 @@ const failNextDraft = (page: Page) =>
     data: { method: 'POST', path: '/api/v1/documents/generated', status: 500, times: 2 },
   })
 
+/** Documents are sent one after another, so that those of a whole class take a while. */
+const wholeClass = { timeout: 60_000 }
+
 async function selectClass(page: Page, level: string, section: string) {
   await choose(page, /^Class/, `Class ${level}`)
   await choose(page, /^Section/, section)
@@ -28,7 +31,7 @@ test('a whole class gets its letters, also the student whose draft failed at fir
 
   await failNextDraft(page)
   await page.getByRole('button', { name: 'Generate Documents' }).dblclick()
-  await expect(page.getByText('Generated with 1 failure(s). Review before publishing.')).toBeVisible()
+  await expect(page.getByText('Generated with 1 failure(s). Review before publishing.')).toBeVisible(wholeClass)
   await expect(page.getByText('Draft id: not created')).toBeVisible()
   await expectAccessible(page)
 
@@ -37,7 +40,7 @@ test('a whole class gets its letters, also the student whose draft failed at fir
   expect(await requestsTo(page, '/documents/generated')).toHaveLength(47)
 
   await page.getByRole('button', { name: 'Publish all remaining' }).dblclick()
-  await expect(page.getByText('Published 45 document(s)')).toBeVisible()
+  await expect(page.getByText('Published 45 document(s)')).toBeVisible(wholeClass)
   expect(await requestsTo(page, '/transition')).toHaveLength(45)
 
   await page.getByRole('link', { name: 'Published', exact: true }).click()

@@ -44,12 +44,13 @@ test('a part payment is recorded once and printed, a bounced cheque is void, a c
     window.print = () => document.body.append('printed')
   })
   const opened = page.waitForEvent('popup')
-  await payments.first().getByRole('button', { name: 'Print' }).click()
+  const payment = payments.filter({ hasText: '000417' })
+  await payment.getByRole('button', { name: 'Print' }).click()
   const receipt = (await opened).locator('body')
   await expect(receipt).toContainText(/Neemgrove School.*₹1,400.*000417.*₹37,000.*printed/s)
   await expect(receipt).toContainText(student)
 
-  await payments.first().getByRole('button', { name: 'Void' }).click()
+  await payment.getByRole('button', { name: 'Void' }).click()
   await page.getByPlaceholder('Void reason (required)').fill('Bounced')
   await page.getByRole('button', { name: 'Confirm void' }).click()
   await expect(payments).toHaveCount(2)
@@ -83,8 +84,13 @@ test('a payment whose response is lost is in the history, and is recorded once',
   await expect(payments).toHaveCount(1)
   await page.getByLabel('Amount (₹)').fill('3000')
   await page.keyboard.press('Enter')
-  await expect(page.getByRole('dialog', { name: 'Record ₹3,000 again?' })).toContainText('RCP-')
+  const question = page.getByRole('dialog', { name: 'Record ₹3,000 again?' })
+  await expect(question).toContainText('RCP-')
   await page.keyboard.press('Escape')
+  await expect(question).toBeHidden()
+  // While a payment is being sent, the button would not ask again.
+  await page.getByRole('button', { name: 'Record payment' }).click()
+  await expect(question).toBeVisible()
   await expect(payments).toHaveCount(1)
 })
 
@@ -130,10 +136,10 @@ test('a payment that the browser sent twice is reported, and leaves nothing to s
 test('two desks do not record the same payment twice, even if the second one tries again', async ({ openAs }) => {
   const desks = [await openAs('vidya.hegde', '/fees?view=students'), await openAs('vidya.hegde', '/fees?view=students')]
   for (const page of desks) await openAccount(page, 'Divya Menon')
-  for (const page of desks) {
-    await page.getByLabel('Amount (₹)').fill('1400')
-    await page.getByRole('button', { name: 'Record payment' }).click()
-    await expect(page.getByText(/Payment recorded|₹1,400 .* has just been recorded/)).toBeVisible()
+  for (const [index, answer] of [/^Payment recorded/, /₹1,400 .* has just been recorded/].entries()) {
+    await desks[index]!.getByLabel('Amount (₹)').fill('1400')
+    await desks[index]!.getByRole('button', { name: 'Record payment' }).click()
+    await expect(desks[index]!.getByText(answer)).toBeVisible()
   }
   const second = desks[1]!
   await second.getByRole('button', { name: 'Record payment' }).click()

@@ -26,6 +26,7 @@ test('a clerk adds a mother of two, corrects her links and removes her again', a
   await dialog.getByLabel('Phone').fill('+91 98861-00217')
   await choose(dialog, 'Relationship', 'Mother')
   await dialog.getByLabel('Link child', { exact: true }).fill('NE-0300')
+  await expect(page.getByRole('option')).toHaveCount(1)
   await page.keyboard.press('Enter')
   await dialog.getByRole('button', { name: 'Add child' }).click()
   // A selected child is linked even without pressing "Add child".
@@ -74,7 +75,7 @@ test('a page never shows one parent under the URL of another', async ({ openAs }
   const answer = await holdBack(page, /\/api\/v1\/parents\/[\da-f-]{36}$/, databaseOffline)
   await rowsOf(page).nth(2).click()
   await expect(page.getByText('Loading parent profile…')).toBeVisible()
-  expect(page.url()).not.toBe(first)
+  await expect(page).not.toHaveURL(first)
   await expect(page.getByRole('button', { name: 'Edit' })).toBeHidden()
   answer()
   await expect(page.getByText('Database offline')).toBeVisible()

@@ -1,6 +1,12 @@
 import { expect, type Page } from '@playwright/test'
 import { choose, expectAccessible, rowOf, serviceOf, test } from './support.ts'
 
+/** Each choice is saved at once, and can be used for a period only then. */
+async function mapTeacher(page: Page, subject: RegExp, teacher: string) {
+  await choose(page, subject, teacher)
+  await expect(page.getByRole('button', { name: subject })).toBeEnabled()
+}
+
 const cell = (page: Page, place: string) => page.getByRole('grid').getByRole('button', { name: place })
 
 test('a section gets its week by keyboard, publishes it, and finds it again on a phone', async ({ openAs }) => {
@@ -17,20 +23,24 @@ test('a section gets its week by keyboard, publishes it, and finds it again on a
   await choose(page, /^Select section/, 'W')
   await page.getByRole('button', { name: 'Create table' }).click()
   await expect(page.getByRole('heading', { name: 'Class 4 · Sec W' })).toBeVisible()
-  await choose(page, /^English/, 'Abhay Thomas')
-  await choose(page, /^Hindi/, 'Jatin Varma')
+  await mapTeacher(page, /^English/, 'Abhay Thomas')
+  await mapTeacher(page, /^Hindi/, 'Jatin Varma')
   await expect(page.getByText('2 of')).toBeVisible()
 
   // Enter opens a period, a letter finds the lesson, and Enter twice saves it.
   await cell(page, 'Monday, P1').focus()
-  for (const letter of ['e', 'h']) {
+  for (const [period, letter] of [
+    ['P1', 'e'],
+    ['P2', 'h'],
+  ] as const) {
+    await expect(cell(page, `Monday, ${period}`)).toBeFocused()
     await page.keyboard.press('Enter')
     await expect(page.getByRole('button', { name: /^Existing assignment/ })).toBeFocused()
     await page.keyboard.press(letter)
     await page.keyboard.press('Enter')
     await expect(page.getByRole('button', { name: 'Assign subject' }).last()).toBeFocused()
     await page.keyboard.press('Enter')
-    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await expect(cell(page, `Monday, ${period}`)).toBeFocused()
     await page.keyboard.press('ArrowDown')
   }
   await expect(cell(page, 'Monday, P1')).toContainText('EnglishAbhay Thomas')
@@ -107,7 +117,7 @@ test('lessons keep their time under new timings, and the mapped teacher follows 
   await expect(cell(page, 'Monday, P1')).toContainText('08:30–09:15')
 
   await page.getByText('Subject ↔ teacher map').click()
-  await choose(page, /^Mathematics · MTH 101/, 'Abhay Thomas')
+  await mapTeacher(page, /^Mathematics · MTH 101/, 'Abhay Thomas')
   await cell(page, 'Monday, P1').click()
   await expect(page.getByRole('button', { name: /^Teacher/ })).toHaveText('Abhay Thomas')
   const [change] = await Promise.all([
