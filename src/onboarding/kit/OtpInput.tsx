@@ -1,5 +1,5 @@
 import { CircleCheck, CircleX } from 'lucide-react'
-import { useEffect, useRef } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { OTP_LENGTH } from './digits.ts'
 import { useDigitBoxes } from './useDigitBoxes.ts'
 import './digits.css'
@@ -50,7 +50,7 @@ export function OtpInput({
     startsAfresh,
   })
 
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (locked) return
     startsAfresh.current = value.length === OTP_LENGTH
     if (autoFocus) focusBox(0)

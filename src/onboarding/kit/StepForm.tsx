@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import { type ReactNode, useLayoutEffect, useRef } from 'react'
 import { flushSync } from 'react-dom'
 import { endDoubleClick } from '../../shell/kit/panels/doubleClick.ts'
 
@@ -27,8 +27,9 @@ interface StepFormProps {
 /** The form of one step. Browser validation is off, because each step shows its own messages. */
 export function StepForm({ onSubmit, busy = false, children }: StepFormProps) {
   const form = useRef<HTMLFormElement>(null)
-  useEffect(endDoubleClick, [])
-  useEffect(() => {
+  // Both before the step is shown: on a slow computer, the user would otherwise click or type before.
+  useLayoutEffect(endDoubleClick, [])
+  useLayoutEffect(() => {
     if (busy || !form.current) return
     const { activeElement, body } = document
     enter(activeElement === body ? nextField(form.current) : activeElement, { preventScroll: true })
