@@ -81,12 +81,6 @@ interface ProfileFormProps {
 function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
   const cache = useQueryClient()
   const [isSaved, setIsSaved] = useState(false)
-  useEffect(() => {
-    if (!isSaved) return
-    const timer = setTimeout(() => setIsSaved(false), SAVED_MS)
-    return () => clearTimeout(timer)
-  }, [isSaved])
-
   const form = useForm({
     record: { displayName: profile.displayName, phone: profile.phone ?? '' },
     rules: ({ displayName }) => ({ displayName: !displayName.trim() && 'Full name is required' }),
@@ -107,7 +101,13 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
     done: 'Profile saved',
     failed: 'Failed to save profile',
   })
-  const { values, errors, field } = form
+  const { values, errors, field, busy } = form
+  useEffect(() => {
+    // The button shows "Saving…" until the profile has been read again.
+    if (!isSaved || busy) return
+    const timer = setTimeout(() => setIsSaved(false), SAVED_MS)
+    return () => clearTimeout(timer)
+  }, [isSaved, busy])
   const title = wordLabel(user.title) || '—'
 
   return (
@@ -117,7 +117,7 @@ function ProfileForm({ user, profile, instituteId }: ProfileFormProps) {
       hint="Your profile · email cannot be changed here"
       action={<Badge>Live data</Badge>}
       submitLabel={
-        form.busy ? (
+        busy ? (
           'Saving…'
         ) : isSaved ? (
           <>
