@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, keptOnDevice, serviceOf, signOut, test } from './support.ts'
+import { choose, keptOnDevice, serviceOf, signOut, test, untilQuiet } from './support.ts'
 
 const addresses = (page: Page) => {
   const seen: string[] = []
@@ -18,8 +18,10 @@ test('a role without the home page sees only its own page, also after a reload',
   page.on('response', (response) => response.status() === 403 && refused.push(response.url()))
   await page.goto('/fees')
   await expect(page).toHaveURL(/\/student-attendance/)
+  await untilQuiet(page)
   await page.reload()
   await expect(menu.getByRole('link')).toHaveCount(1)
+  await untilQuiet(page)
   expect(seen.length).toBeLessThan(8)
   // The forbidden page was never rendered, because it would have sent requests that the service refuses.
   expect(refused).toEqual([])
@@ -59,8 +61,13 @@ test('a member of two institutes changes to the other and stays there', async ({
 test('a role that closes the page in one institute does not follow into the next', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/logo.svg')
   const nothing = { accessRoleId: null, permissions: {}, assignedSectionKeys: [] }
-  const answers = [{ ...nothing, accessRoleId: 'desk', permissions: { '/students': 'read' } }, nothing]
-  await page.route('**/me/access/permissions?*', (route) => route.fulfill({ json: { data: answers.shift() } }))
+  const desk = { ...nothing, accessRoleId: 'desk', permissions: { '/students': 'read' } }
+  let firstInstitute = ''
+  await page.route('**/me/access/permissions?*', (route) => {
+    const url = route.request().url()
+    firstInstitute ||= url
+    return route.fulfill({ json: { data: url === firstInstitute ? desk : nothing } })
+  })
   await page.goto('/students')
   await page.getByRole('button', { name: 'Neemgrove School' }).click()
   const menu = page.getByRole('navigation', { name: 'Main navigation' })
@@ -85,7 +92,7 @@ test('a user who registered one institute and works in another stays in the latt
   await page.route('**/registrations/me', (route) => route.fulfill({ json: { data: registration } }))
   await page.goto('/pending-verification')
   await expect(page.getByText('Registration approved')).toBeVisible()
-  await page.waitForTimeout(700)
+  await untilQuiet(page)
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'PEEPAL-JC' })).toBeVisible()
 })
@@ -116,27 +123,27 @@ test('an applicant waits through an outage and a reload, and enters once approve
     localStorage.setItem('tv_admin_session_v1', JSON.stringify(session))
   })
 
-  // The page asks for the registration again 30 seconds after the last response, which may not have arrived yet.
-  const nextTry = () => page.clock.fastForward(30_000)
+  // The page asks for the registration every 30 seconds. A request that still waits for its answer would time out.
+  const nextTry = async () => {
+    await untilQuiet(page)
+    await page.clock.fastForward(30_000)
+  }
   const registration = '**/api/v1/registrations/me'
   await page.route(registration, (route) => route.fulfill({ status: 500 }))
   await page.goto('/')
   await expect(page.getByText('Loading institute registration status…')).toBeVisible()
   await page.unroute(registration)
-  await expect(async () => {
-    await nextTry()
-    await expect(page).toHaveURL('/pending-verification', { timeout: 1000 })
-  }).toPass()
+  await nextTry()
+  await expect(page).toHaveURL('/pending-verification')
   await page.reload()
+  await expect(page.getByRole('button', { name: 'Copy Application ID' })).toBeVisible()
   await expect(page).toHaveURL('/pending-verification')
 
   const { get } = await serviceOf(page)
   await page.request.post(`/dev/registrations/${(await get('/registrations/me')).id}/approve`)
+  await nextTry()
   await expect
-    .poll(async () => {
-      await nextTry()
-      return page.evaluate(() => localStorage.getItem('tv_admin_session_v1'))
-    })
+    .poll(() => page.evaluate(() => localStorage.getItem('tv_admin_session_v1')))
     .toContain('"isVerified":true')
   await page.goto('/')
   await expect(page.getByRole('complementary')).toContainText('Devika Shah')

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, keptOnDevice, secrets, signOut, test } from './support.ts'
+import { choose, expectAccessible, keptOnDevice, secrets, signOut, test, untilQuiet } from './support.ts'
 
 const field = (page: Page, label: string) => page.getByLabel(label, { exact: true })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
@@ -105,7 +105,7 @@ test('a forgotten password and a forgotten PIN are set anew on the way in', asyn
   expect(saved).toBe(1)
 
   await expect(page.getByRole('main').getByText('Neemgrove School')).toBeVisible()
-  expect(used).toHaveLength(9)
+  await expect.poll(() => used).toHaveLength(9)
   expect(tracesOf(used, await keptOnDevice(page))).toEqual([])
 })
 
@@ -187,6 +187,7 @@ test('a school registers, waits, corrects a declined application and enters', as
 
   await expect(page).toHaveURL('/pending-verification')
   expect(registrations).toEqual(['POST'])
+  await expect(button(page, 'Copy Application ID')).toBeVisible()
   const id = (await page.locator('dd').first().textContent()) ?? ''
   const decide = (decision: string, data = {}) => page.request.post(`/dev/registrations/${id}/${decision}`, { data })
 
@@ -224,9 +225,9 @@ test('a school registers, waits, corrects a declined application and enters', as
   await page.reload()
   await expect(page.getByText('Sunrise Hill School').first()).toBeVisible()
 
+  await expect.poll(() => keptOnDevice(page)).toContain('Sunrise Hill School')
   const found = await keptOnDevice(page)
-  expect(found).toContain('Sunrise Hill School')
-  expect(used).toHaveLength(5)
+  await expect.poll(() => used).toHaveLength(5)
   expect(tracesOf(used, found)).toEqual([])
 
   // After signing out, the device must not store who registered on it.
@@ -236,13 +237,16 @@ test('a school registers, waits, corrects a declined application and enters', as
 
 test('somebody without a registration is told so, without a flood of reads', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/')
+  await page.clock.install()
   let reads = 0
   page.on('request', (request) => {
     if (request.url().endsWith('/registrations/me')) reads++
   })
   await page.goto('/pending-verification')
   await expect(page.getByText('Registration not found for this account.').first()).toBeVisible()
-  await page.waitForTimeout(2000)
+  await untilQuiet(page)
+  await page.clock.runFor(10_000)
+  await untilQuiet(page)
   expect(reads).toBeLessThan(4)
   await expect(button(page, 'Retry')).toBeEnabled()
   await page.getByRole('link', { name: 'Back to Home' }).click()

@@ -1,6 +1,16 @@
 import { expect, type Page, type Route } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { changesSent, choose, holdBack, keptOnDevice, press, sessionOver, signOut, test } from './support.ts'
+import {
+  changesSent,
+  choose,
+  holdBack,
+  keptOnDevice,
+  press,
+  sessionOver,
+  signOut,
+  test,
+  untilQuiet,
+} from './support.ts'
 
 const SERVICES = /\/(api|auth)\/v1\//
 
@@ -16,12 +26,19 @@ test('saved rows show at once while the service is out of reach, and are gone fo
 
   // Requests never get a response, not even an error.
   await context.route(SERVICES, () => {})
+  // The page's time hardly passes: the rows must not wait until a request has timed out.
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 1000)
   await page.reload()
-  await expect(rows(page).nth(1)).toContainText('Abhay Agarwal', { timeout: 2000 })
+  await expect(async () => {
+    await page.clock.runFor(20)
+    await expect(rows(page).nth(1)).toContainText('Abhay Agarwal', { timeout: 100 })
+  }).toPass()
+  await page.clock.resume()
 
   await signOut(page)
-  // Wait, because a delayed save could store the student rows again after the sign-out.
-  await page.waitForTimeout(1500)
+  // A delayed save could store the student rows again after the sign-out.
+  await page.clock.runFor(5000)
   expect(await keptOnDevice(page)).not.toContain('Abhay')
   await context.unroute(SERVICES)
 
@@ -78,7 +95,7 @@ test('many refused requests in two tabs renew the session once', async ({ openAs
   await Promise.all([page.reload(), other.goto('/parents')])
   await expect(rows(page).nth(1)).toBeVisible()
   await expect(other.getByRole('region', { name: 'Guardians' }).getByRole('row').nth(1)).toBeVisible()
-  await page.waitForTimeout(500)
+  await Promise.all([page, other].map(untilQuiet))
   expect(refused.length).toBeGreaterThan(1)
   expect(refreshes).toHaveLength(1)
 })
@@ -124,7 +141,7 @@ test('a signed-out visitor sees no frame of a protected page', async ({ openAs }
 
   await page.goBack()
   await expect(page).toHaveURL('/welcome')
-  await page.waitForTimeout(300)
+  await untilQuiet(page)
   expect(await protectedFrames()).toBe(0)
   for (const path of ['/', '/setup', '/fees', '/students/2e62978c-74c2-5eb7-aa02-401d980f16f4']) {
     await page.goto(path)
@@ -179,7 +196,7 @@ test('after the browser data is cleared, the user is told what became of a payme
   const amount = page.getByLabel('Amount (₹)')
   async function typePayment() {
     await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
-    await page.getByRole('option').first().click()
+    await page.getByRole('option', { name: 'Divya Menon · Class 7-A' }).click()
     await amount.fill('1,400')
   }
   await typePayment()
@@ -219,7 +236,7 @@ const CHANGES_AFTER_A_READ = [
     reads: /\/payments\?/,
     async fill(page: Page) {
       await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
-      await page.getByRole('option').first().click()
+      await page.getByRole('option', { name: 'Divya Menon · Class 7-A' }).click()
       await page.getByLabel('Amount (₹)').fill('1,400')
     },
     button: 'Record payment',
@@ -236,8 +253,9 @@ for (const change of CHANGES_AFTER_A_READ) {
     const other = await page.context().newPage()
     await other.goto('/')
     const answer = await holdBack(page, change.reads)
+    const asked = page.waitForRequest(change.reads)
     await press(page, change.button)
-    await page.waitForTimeout(300)
+    await asked
     await signOut(other)
     await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
     answer()
@@ -250,7 +268,7 @@ for (const change of CHANGES_AFTER_A_READ) {
       await signIn(page, account)
       await page.goto(path)
       await expect(page.getByRole('button', { name: 'Account menu' })).toBeVisible()
-      if (count === 0) await page.waitForTimeout(2000)
+      if (count === 0) await untilQuiet(page)
       await expect.poll(async () => (await sent()).length).toBe(count)
       if (count === 0) await signOut(page)
     }

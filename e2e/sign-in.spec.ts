@@ -1,6 +1,6 @@
-import { expect, type Page, test } from '@playwright/test'
+import { expect, type Page } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { choose, expectAccessible, holdBack, press, secrets } from './support.ts'
+import { choose, expectAccessible, holdBack, press, secrets, test } from './support.ts'
 
 async function enter(page: Page, identifier: string, password: string, pin: string) {
   await choose(page, /Select institute|Neemgrove/, /^Neemgrove School/)
@@ -97,7 +97,7 @@ test('while a second user signs in in another window, the first one’s payment 
   await signIn(page, 'vidya.hegde')
   await page.goto('/fees?view=students')
   await page.getByLabel('Search by name or roll no').fill('Divya Menon 7a')
-  await page.getByRole('option').first().click()
+  await page.getByRole('option', { name: 'Divya Menon · Class 7-A' }).click()
   await page.getByLabel('Amount (₹)').fill('1,400')
 
   // The new tokens are stored already, but not yet who the user is.

@@ -147,6 +147,15 @@ export async function holdBack(page: Page, url: string | RegExp, answer = (route
   return letGo
 }
 
+/** Waits until the page has all the answers it asked for, and asks for nothing more. */
+export async function untilQuiet(page: Page) {
+  const requests = await page.requests()
+  for (const request of requests) await request.response()
+  // What follows from an answer is asked for a moment later.
+  await page.evaluate(() => new Promise((done) => setTimeout(() => requestIdleCallback(done), 100)))
+  if ((await page.requests()).at(-1) !== requests.at(-1)) await untilQuiet(page)
+}
+
 /** The write requests that the service has received, oldest first. */
 export async function changesSent(page: Page) {
   const { data } = await (await page.request.get('/dev/requests')).json()
