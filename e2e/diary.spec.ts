@@ -22,7 +22,7 @@ test('the office reads what teachers submitted, and finds the drafts at the end'
 
   await page.getByRole('region', { name: 'Diary days' }).evaluate((table) => table.scrollTo(0, table.scrollHeight))
   await expect(rows.last()).toContainText('draft')
-  await rows.last().getByRole('button', { name: 'View' }).click()
+  await rows.filter({ hasText: 'draft' }).getByRole('button', { name: 'View' }).click()
   await expect(dialog).toHaveAccessibleDescription(/ · Draft$/)
   await expect(dialog.getByRole('listitem').first()).toBeVisible()
   await expectAccessible(page)

@@ -30,8 +30,9 @@ test('the principal sees the day, and each figure leads to its rows', async ({ o
   await expect(page).toHaveURL('/marks')
 
   await page.goBack()
-  // Several links lead to the diary. Going back must focus the one that was clicked.
-  const lastRow = main.locator('a[href="/diary"]').last()
+  // Several links lead to the diary, one of them among these items. Going back must focus the one that was clicked.
+  await expect(main.getByText('Items that need your action', { exact: true })).toBeVisible()
+  const lastRow = main.getByRole('link', { name: /\d (entry|entries) · / }).last()
   await main.hover()
   await page.mouse.wheel(0, 3000)
   await main.getByRole('heading', { name: 'Diary submissions' }).scrollIntoViewIfNeeded()
@@ -59,7 +60,7 @@ test('a birthday wish goes to a parent’s phone, and counts as sent once its wi
   const blank = await open()
   letFail()
   await expect(page.getByText('Database offline')).toBeVisible()
-  expect(blank.isClosed()).toBe(true)
+  await expect.poll(() => blank.isClosed()).toBe(true)
   await expect(student).not.toContainText('Wished')
 
   await page.unroute(/guardians/)

@@ -6,7 +6,7 @@ test('a marks sheet prints whole, without its buttons and the page behind', asyn
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('row').nth(1).click()
   const dialog = page.getByRole('dialog')
-  await expect(dialog.getByRole('row')).not.toHaveCount(1)
+  await expect(dialog.getByRole('row').nth(1)).toBeVisible()
 
   await page.emulateMedia({ media: 'print' })
   await expect(page.locator('main')).toBeHidden()
@@ -47,13 +47,14 @@ test('a register that is not taken prints empty circles instead of claiming that
 }) => {
   const page = await openAs('vidya.hegde', `/student-attendance?date=${today()}`)
   await chooseSection(page, 'Class 10', 'A')
-  const students = page.getByRole('group', { name: 'Students' }).getByRole('button')
-  await students.nth(1).click()
-  await expect(students.nth(0).locator('svg')).toBeVisible()
+  const markOf = (roll: number) => page.getByRole('button', { name: `, roll ${roll},` }).locator('svg')
+  await markOf(3).click()
+  await expect(page.getByText('1 absent', { exact: true })).toBeVisible()
+  await expect(markOf(4)).toBeVisible()
 
   await page.emulateMedia({ media: 'print' })
-  await expect(students.nth(0).locator('svg')).toBeHidden()
-  await expect(students.nth(1).locator('svg')).toBeVisible()
+  await expect(markOf(4)).toBeHidden()
+  await expect(markOf(3)).toBeVisible()
   await expect(page.getByTitle('Present', { exact: true })).toBeHidden()
 })
 

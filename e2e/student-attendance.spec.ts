@@ -1,6 +1,14 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { changesSent, chooseSection, databaseOffline, expectAccessible, installClock, test } from './support.ts'
+import {
+  changesSent,
+  chooseSection,
+  databaseOffline,
+  expectAccessible,
+  holdBack,
+  installClock,
+  test,
+} from './support.ts'
 
 // Pass the date, because near midnight the page's default is the day in UTC, but the stand-in's registers are for the
 // school's day.
@@ -95,13 +103,14 @@ test('a coordinator sees only the assigned sections, and marks them offline', as
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Not sent', { exact: true })).toBeVisible()
   // Back online, another student is marked while the register is still being sent.
-  const path = '/api/v1/attendance/registers'
-  await page.request.post('/dev/faults', { data: { method: 'POST', path, delay_ms: 1000 } })
-  const isOnItsWay = page.waitForRequest((request) => request.method() === 'POST' && request.url().endsWith(path))
+  const path = '**/api/v1/attendance/registers'
+  const letArrive = await holdBack(page, path)
+  const isOnItsWay = page.waitForRequest(path)
   await page.context().setOffline(false)
   await isOnItsWay
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
+  letArrive()
   await expect(page.getByText('Attendance draft saved')).toBeVisible()
   await expect(page.getByText('2 absent', { exact: true })).toBeVisible()
 })
