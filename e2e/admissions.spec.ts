@@ -8,13 +8,12 @@ const found = async (page: Page, people: 'students' | 'parents', text: string): 
 test('a clerk checks the documents of an applicant, approves and makes a student of Class 5', async ({ openAs }) => {
   // Cache the student list on the device first: the new student must appear in it later.
   const page = await openAs('vidya.hegde', '/students')
-  await expect(page.getByRole('row')).not.toHaveCount(0)
+  await expect(rowOf(page, 'NE-').first()).toBeVisible()
   await page.goto('/admissions?stage=submitted')
-  const applicant = page.getByRole('row').nth(1)
-  const name = (await applicant.locator('.tv-person-name__name').textContent())!
+  const name = (await page.getByRole('row').nth(1).locator('.tv-person-name__name').textContent())!
   await expectAccessible(page)
   // The office takes applications into review in the portal.
-  await page.request.post(`/dev/admissions/applications/${await applicant.getAttribute('data-row')}`, {
+  await page.request.post(`/dev/admissions/applications/${await rowOf(page, name).getAttribute('data-row')}`, {
     data: { status: 'review' },
   })
   await page.reload()
@@ -104,16 +103,17 @@ test('the portal opens signed in, and without long delay when the service is slo
     return { portal, payload: JSON.parse(Buffer.from(handoff, 'base64').toString()) }
   }
 
+  // Stop the page's clock, because the service has only four seconds, and real time depends on how busy the machine is.
+  await expect(page.getByRole('button', { name: 'Open Admissions portal' })).toBeVisible()
+  await page.clock.install()
+  await page.clock.pauseAt(Date.now() + 60_000)
   const { portal, payload } = await open()
   expect(payload).toMatchObject({ email: 'vidya.hegde@neemgrove.example', dest: 'institute', code: expect.any(String) })
   await expect(portal.getByText('Neemgrove School')).toBeVisible()
   await portal.close()
 
-  // Stop the page's clock and move it by five seconds: real time depends on how busy the machine is.
   let isAsked = false
   await page.route(/handoff\/issue/, () => void (isAsked = true))
-  await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 1000)
   const late = open()
   await expect.poll(() => isAsked).toBe(true)
   await page.clock.runFor(5000)

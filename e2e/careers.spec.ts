@@ -5,7 +5,7 @@ test('the office hires a candidate who has accepted', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/careers')
   await expectAccessible(page)
   await page.getByRole('link', { name: 'Approved — hire as teacher' }).click()
-  const candidate = page.getByRole('region', { name: 'Career applications' }).getByRole('row').nth(1)
+  const candidate = page.getByRole('row').filter({ has: page.getByRole('button', { name: 'Convert to teacher' }) })
   const name = (await candidate.locator('.tv-person-name__name').textContent())!
   await candidate.getByRole('button', { name: 'Convert to teacher' }).click()
 

@@ -63,6 +63,8 @@ test('an unfinished complaint stays when another window sends one', async ({ ope
   await other.getByLabel('Body').fill('Since Monday.')
   await other.getByRole('button', { name: 'Create', exact: true }).click()
   await expect(other.getByText('Complaint created')).toBeVisible()
+  // The board behind the form has been loaded again.
+  await expect(page.getByRole('button', { name: 'Broken swing', includeHidden: true })).toBeAttached()
   await expect(page.getByLabel('Title')).toHaveValue('Cold soup')
 })
 

@@ -24,14 +24,20 @@ test('a swipe opens the next module of the section, and before the first one the
   await page.goto('/teachers')
   const bar = page.getByRole('navigation', { name: 'People modules' })
   await expect(bar.getByRole('link', { name: 'Teachers' })).toHaveAttribute('aria-current', 'page')
+  /** Waits for the page itself, because its URL is there before it. */
+  const isOpen = async (name: string) => {
+    await expect(page).toHaveURL(`/${name.toLowerCase()}`)
+    await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
+  }
 
   const finger = await context.newCDPSession(page)
+  await isOpen('Teachers')
   await swipe(finger, 300, 100)
-  await expect(page).toHaveURL('/photos')
+  await isOpen('Photos')
   await swipe(finger, 100, 300)
-  await expect(page).toHaveURL('/teachers')
+  await isOpen('Teachers')
   await swipe(finger, 100, 300)
-  await expect(page).toHaveURL('/students')
+  await isOpen('Students')
   await swipe(finger, 100, 300)
   await expect(page.getByRole('dialog', { name: 'Navigation menu' })).toBeVisible()
   await expect(page).toHaveURL('/students')
@@ -42,6 +48,8 @@ test('a new page starts at its top, and going back restores the scroll position'
   await page.setViewportSize({ width: 390, height: 600 })
   const main = page.getByRole('main')
   const offset = () => main.evaluate((element) => element.scrollTop)
+  // The classes are moved once their years are known.
+  await expect(main.getByRole('heading', { name: /Active$/ })).toBeVisible()
   const link = main.getByRole('link', { name: 'View class' }).nth(5)
   await link.scrollIntoViewIfNeeded()
   const before = await offset()
@@ -64,14 +72,13 @@ test('a page has no layout shift while its data loads', async ({ openAs }) => {
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await expect(page.getByRole('link', { name: 'Setup Done' })).toBeVisible()
   await expect(page.getByRole('link', { name: /unread/ })).toBeVisible()
-  const shifts = await page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        const count = (list: PerformanceObserverEntryList) => resolve(list.getEntries().length)
-        new PerformanceObserver(count).observe({ type: 'layout-shift', buffered: true })
-        setTimeout(() => resolve(0), 500)
-      }),
-  )
+  const shifts = await page.evaluate(async () => {
+    // The last shift is known only after its frame.
+    for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+    const observer = new PerformanceObserver(() => {})
+    observer.observe({ type: 'layout-shift', buffered: true })
+    return observer.takeRecords().length
+  })
   expect(shifts).toBe(0)
 })
 

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, press, secrets, serviceOf, test } from './support.ts'
+import { expectAccessible, holdBack, press, secrets, serviceOf, test } from './support.ts'
 
 const openThread = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Conversations' }).getByRole('link', { name }).click()
@@ -57,13 +57,14 @@ test('two colleagues write to each other, and nothing gets lost on a bad line', 
     await reply.pressSequentially('Behind the maps.')
     await route.abort()
   })
-  // Slow responses, so that the lists are still reloading when the next message is sent.
-  await vidya.route('**/messages/threads?*', (route) => setTimeout(() => route.continue(), 1000))
+  // The lists are still reloading when the next message is sent.
+  const reload = await holdBack(vidya, '**/messages/threads?*')
   await reply.fill('Left side.')
   await reply.press('Enter')
   await expect(reply).toHaveValue('Behind the maps.')
   await reply.press('Enter')
   await expect(messages.getByRole('listitem').last()).toHaveText(/^Behind the maps\.(?!Sending)/)
+  reload()
 
   await comeBack(arjun)
   await expect(arjun.getByRole('log').getByRole('listitem')).toHaveText([

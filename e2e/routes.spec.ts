@@ -66,20 +66,27 @@ test('the files of a section are preloaded, and the data of a page when the poin
   const has = (part: string) => () => requests.some((url) => url.includes(part))
   await page.goto('/complaints')
   await expect.poll(has('/assets/announcements-')).toBe(true)
+  // Only once the institute is known can the data of another page be requested.
+  await expect(page.getByRole('button', { name: /Fee receipt/ })).toBeVisible()
   expect(has('/api/v1/announcements')()).toBe(false)
   await page.getByRole('link', { name: 'Announcements' }).hover()
   await expect.poll(has('/api/v1/announcements')).toBe(true)
   await expect(page).toHaveURL('/complaints')
 })
 
+/** Resolves when the page has fetched these files with all that they import. Call it before the page loads. */
+async function filesFetched(page: Page, ...files: RegExp[]) {
+  const answers = await Promise.all(files.map((file) => page.waitForResponse(file)))
+  for (const answer of answers) await page.evaluate(`import('${answer.url()}').then(() => {})`)
+}
+
 test('without network people search and sign out, and a page that was missing opens later', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   // Wait for the files of the search and the sign-in page, which are fetched while the page is idle.
-  const files = [/GlobalSearchDialog/, /sign-in-.+\.js/].map((file) => page.waitForResponse(file))
+  const searchAndSignIn = filesFetched(page, /GlobalSearchDialog/, /sign-in-.+\.js/)
   await page.goto('/students')
-  for (const file of await Promise.all(files)) await file.finished()
+  await searchAndSignIn
   await expect(page.getByRole('row').nth(1)).toBeVisible()
-  await page.waitForLoadState('networkidle')
   await page.context().setOffline(true)
   await page.keyboard.press('Control+k')
   await expect(page.getByRole('option', { name: 'Parents' })).toBeVisible()
@@ -95,10 +102,9 @@ test('without network people search and sign out, and a page that was missing op
 
   // Reload, because the page may or may not have reloaded itself for the missing file. The files are then fetched
   // again.
-  const signedOutPage = page.waitForResponse(/sign-in-.+\.js/)
+  const signIn = filesFetched(page, /sign-in-.+\.js/)
   await page.reload()
-  await (await signedOutPage).finished()
-  await page.waitForLoadState('networkidle')
+  await signIn
 
   await page.context().setOffline(true)
   await signOut(page)
@@ -113,9 +119,11 @@ test('a page whose main files cannot be loaded says so, and opens when they can'
     requests++
     return route.abort()
   })
+  let loads = 0
+  page.on('load', () => loads++)
   await page.goto('/students')
   // The page reloads itself once, because a new release could have replaced the file.
-  await page.waitForEvent('load')
+  await expect.poll(() => loads).toBe(2)
   await expect(page.getByText('This could not be loaded.')).toBeVisible()
   expect(requests).toBeLessThan(20)
 
@@ -128,10 +136,13 @@ test('a page whose main files cannot be loaded says so, and opens when they can'
 test('a page whose file went with an earlier release opens all the same', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const file = '**/assets/parents.index-*.js'
-  await page.route(file, (route) => route.fulfill({ status: 404 }))
+  let isComplete = false
+  await page.route(file, (route) => (isComplete ? route.continue() : route.fulfill({ status: 404 })))
   await page.goto('/students')
   // Serve the file again as soon as the page reloads, as if the new release were then complete.
-  page.on('request', (request) => request.isNavigationRequest() && void page.unroute(file))
+  page.on('request', (request) => {
+    isComplete ||= request.isNavigationRequest()
+  })
   await page.getByRole('link', { name: 'Parents' }).click()
   await expect(page.getByRole('region', { name: 'Guardians' })).toBeVisible()
 })

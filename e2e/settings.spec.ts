@@ -1,5 +1,5 @@
 import { expect } from '@playwright/test'
-import { choose, expectAccessible, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, holdBack, serviceOf, test } from './support.ts'
 
 test('the public profile changes nothing but what was typed, also when it waits for the network', async ({
   openAs,
@@ -8,6 +8,7 @@ test('the public profile changes nothing but what was typed, also when it waits 
   await expect(page).toHaveURL('/settings')
   const { get, instituteId } = await serviceOf(page)
   const save = page.getByRole('button', { name: 'Save public profile' })
+  await expect(save).toBeVisible()
   await expectAccessible(page)
 
   await page.context().setOffline(true)
@@ -39,16 +40,19 @@ test('the public profile changes nothing but what was typed, also when it waits 
 test('the frame shows a new name and logo of the institute at once', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/settings')
   const name = page.getByRole('form', { name: 'Identity' }).getByLabel('Name')
+  const save = page.getByRole('button', { name: 'Save identity' })
   await name.fill(' ')
-  await page.getByRole('button', { name: 'Save identity' }).click()
+  await save.click()
   await expect(page.getByText('Name and code are required')).toBeVisible()
   await name.fill('Neemgrove Public School')
-  await page.getByRole('button', { name: 'Save identity' }).click()
+  await save.click()
   await expect(page.locator('.tv-switcher')).toContainText('Neemgrove Public School')
+  // Until the form is saved, its button has another name, and its fields take no changes.
+  await expect(save).toBeVisible()
 
   // Setting the institute to inactive needs a confirmation, because it locks out the whole school.
   await choose(page, 'Status', 'Inactive')
-  await page.getByRole('button', { name: 'Save identity' }).click()
+  await save.click()
   await expect(page.getByRole('dialog')).toContainText('locked out immediately')
   await page.getByRole('button', { name: 'Cancel' }).click()
   await choose(page, 'Status', 'Active')
@@ -72,7 +76,11 @@ test('an operator opens a new institute and works in it', async ({ openAs }) => 
   await page.getByRole('button', { name: 'Create institute' }).click()
   await expect(page.getByText('An institute with this code already exists.')).toBeVisible()
   await page.getByLabel('Code').fill('LOTUS')
+  // Once the steps of its set-up are counted, a new institute shows only these.
+  const countSteps = await holdBack(page, '**/api/v1/academic-years?**')
   await page.getByRole('button', { name: 'Create institute' }).dblclick()
   await expect(page.getByText('Institute created · Lotus Pond School')).toBeVisible()
   await expect(page.getByRole('form', { name: 'Identity' }).getByLabel('Name')).toHaveValue('Lotus Pond School')
+  countSteps()
+  await expect(page).toHaveURL('/setup')
 })

@@ -28,11 +28,13 @@ test('a role with only one page stays on the set-up page', async ({ openAs }) =>
   page.on('framenavigated', (frame) => seen.push(new URL(frame.url()).pathname))
   await page.goto('/fees')
   await expect(page.getByText('those pages are not available to your role')).toBeVisible()
-  // Wait, to make sure that there is no redirect loop.
-  await page.waitForTimeout(1000)
+  await expect(page.getByRole('main').getByRole('listitem')).toHaveText([/^Fee plan/])
+  // By the end of another count, a redirect loop would have been through many pages.
+  const counted = page.waitForResponse('**/api/v1/academic-years?**')
+  await page.getByRole('button', { name: 'Refresh' }).click()
+  await counted
   expect(seen.at(-1)).toBe('/setup')
   expect(seen.length).toBeLessThan(5)
-  await expect(page.getByRole('main').getByRole('listitem')).toHaveText([/^Fee plan/])
 })
 
 test('a new school is led step by step to the moment when its whole menu opens', async ({ openAs }) => {
@@ -41,8 +43,11 @@ test('a new school is led step by step to the moment when its whole menu opens',
   const openFromMenu = async (section: string, name: string) => {
     const menu = page.getByRole('complementary').getByRole('navigation')
     const link = menu.getByRole('link', { name, exact: true })
-    if (!(await link.isVisible())) await menu.getByRole('button', { name: section }).click()
-    await link.click()
+    // A page that is still opening opens its own section, and so closes this one.
+    await expect(async () => {
+      if (!(await link.isVisible())) await menu.getByRole('button', { name: section }).click()
+      await link.click({ timeout: 1000 })
+    }).toPass()
   }
 
   await page.getByRole('link', { name: 'Continue' }).click()

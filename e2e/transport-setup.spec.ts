@@ -56,7 +56,11 @@ test('a route gets its bus, its driver, its stops and its riders, and is frozen'
   await expect(row(page, 'Vegetable Market')).toContainText('Green Park Gate')
 
   await page.getByRole('link', { name: 'Students' }).last().click()
+  // The riders are known once all students of the school are loaded.
+  await page.locator('tbody [data-row]').first().waitFor()
   await page.getByRole('button', { name: 'Add student' }).click()
+  // The list changes until the first class is chosen.
+  await expect(page.getByRole('dialog').getByLabel('Section')).not.toContainText('All sections')
   await choose(page, 'Route / bus', 'Market Lane · BUS-04')
   const students = page.getByRole('dialog').getByRole('checkbox')
   await students.nth(0).check()
