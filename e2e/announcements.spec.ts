@@ -8,7 +8,10 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
   const row = page.getByRole('row', { name: title })
   const press = (name: string) => dialog.last().getByRole('button', { name, exact: true }).click()
   const act = async (action: string) => {
-    await row.getByRole('button', { name: 'Announcement actions' }).click()
+    const menu = row.getByRole('button', { name: 'Announcement actions' })
+    // The menu does not open while the last action is under way.
+    await expect(menu).toHaveAttribute('aria-busy', 'false')
+    await menu.click()
     await page.getByRole('menuitem', { name: action }).click()
   }
   const change = () => page.waitForRequest((request) => request.method() === 'PATCH')
@@ -66,16 +69,19 @@ test('an announcement is planned for the teachers, corrected, published, pinned 
 test('a notice for two classes is written once, with the keyboard alone', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/announcements')
   await page.getByRole('button', { name: 'New announcement' }).press('Enter')
+  await expect(page.getByLabel('Title')).toBeFocused()
   await page.keyboard.type('No sports')
   await page.getByLabel('Visibility').focus()
   await page.keyboard.type('cl')
   await page.keyboard.press('Tab')
   await page.getByRole('combobox', { name: 'Class · section' }).focus()
   await page.keyboard.type('9a')
+  await expect(page.getByRole('option')).toHaveText('Class 9 · Sec A')
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Publish & next class' }).press('Enter')
   await expect(page.getByRole('combobox', { name: 'Class · section' })).toBeFocused()
   await page.keyboard.type('9b')
+  await expect(page.getByRole('option')).toHaveText('Class 9 · Sec B')
   await page.keyboard.press('Enter')
   await page.getByRole('button', { name: 'Publish now' }).press('Enter')
   await expect(page.getByRole('row', { name: 'No sports' })).toHaveText([/Class 9 · Sec B/, /Class 9 · Sec A/])

@@ -30,6 +30,7 @@ test('a notice reaches the chosen person, and all tabs agree on what is read', a
     .getByRole('main')
     .getByRole('button', { name: /Neemgrove/ })
     .click()
+  await expect(reader.getByRole('button', { name: title })).toBeVisible()
   const otherTab = await reader.context().newPage()
   await otherTab.goto('/notifications')
   const row = (page: Page) => page.getByRole('button', { name: title })

@@ -1,18 +1,22 @@
 import { expect } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
-import { test } from './support.ts'
+import { rowOf, test, untilQuiet } from './support.ts'
 
 test('a tab that was open before a release renews its session', async ({ openAs }) => {
-  const page = await openAs('vidya.hegde', '/students')
+  const page = await openAs('vidya.hegde', '/logo.svg')
+  const sessionFile = page.waitForResponse('**/assets/hostedClient-*.js')
+  await page.goto('/students')
   await expect(page.getByText('NE-1071')).toBeVisible()
-  await page.waitForTimeout(3000)
+  // The page loads what renews the session once it is idle.
+  await sessionFile
+  await untilQuiet(page)
   await page.route('**/assets/*.js', (route) => route.fulfill({ status: 404 }))
 
   await page.evaluate(() => {
     const key = 'tavrin.admin.supabase.auth.v1'
     localStorage[key] = JSON.stringify({ ...JSON.parse(localStorage[key]), expires_at: 1 })
   })
-  await page.getByRole('button', { name: 'Student actions' }).first().click()
+  await rowOf(page, 'NE-1071').getByRole('button', { name: 'Student actions' }).click()
   await page.getByRole('menuitem', { name: 'Hold' }).click()
   await expect(page.getByText('Student held')).toBeVisible()
 })
@@ -41,6 +45,7 @@ test('the office works in the last browser of Windows 7', async ({ page }) => {
   for (const path of ['/', '/students', '/timetable', '/marks', '/fees']) {
     await page.goto(path)
     await expect(page.getByRole('heading', { level: 1 })).toBeVisible()
+    await untilQuiet(page)
   }
   expect(errors).toEqual([])
 })

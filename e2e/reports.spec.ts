@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { expect } from '@playwright/test'
+import { expect, type Route } from '@playwright/test'
 import { expectAccessible, test } from './support.ts'
 
 test('the office exports a report and downloads it', async ({ openAs }) => {
@@ -27,11 +27,18 @@ test('the office exports a report and downloads it', async ({ openAs }) => {
   expect(jobs).toEqual([])
 
   await page.getByLabel('To', { exact: true }).fill('31/3/2025')
+  const keepRunning = async (route: Route) => {
+    const response = await route.fetch()
+    const { data } = await response.json()
+    await route.fulfill({ response, json: { data: data.map((job: object) => ({ ...job, status: 'running' })) } })
+  }
+  await page.route('**/reports/jobs?*', keepRunning)
   await exportOf('Leave requests').click()
   await expect(page.getByText('Queued · Leave requests')).toBeVisible()
   expect(jobs).toMatchObject([{ from_date: '2025-03-10', to_date: '2025-03-31', academic_year_id: null }])
   await expect(report('Leave requests')).toContainText('Processing…')
   await expect(exportOf('Leave requests')).toBeDisabled()
+  await page.unroute('**/reports/jobs?*', keepRunning)
 
   const download = page.waitForEvent('download')
   await report('Leave requests').getByRole('button', { name: 'Download' }).click()
@@ -47,8 +54,8 @@ test('the office exports a report and downloads it', async ({ openAs }) => {
     await route.fulfill({ json: { data: { ...data, instituteWide: false, permissions } } })
   })
   await page.reload()
-  await expect(exportOf('Leave requests')).toHaveCount(0)
   await expect(report('Leave requests').getByRole('button', { name: 'Download' })).toBeVisible()
+  await expect(exportOf('Leave requests')).toHaveCount(0)
 })
 
 test('the principal looks behind the rating of a teacher, with the keyboard alone', async ({ openAs }) => {

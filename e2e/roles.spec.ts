@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, keptOnDevice, rowOf, serviceOf, test } from './support.ts'
+import { choose, expectAccessible, holdBack, keptOnDevice, rowOf, serviceOf, test, untilQuiet } from './support.ts'
 
 const PASSWORD = 'Mango-tree-7'
 const PIN = '471108'
@@ -108,26 +108,36 @@ test('a change of rights reaches the open window of whoever has the role, and a 
   await clerk.goto('/fees')
   const menu = clerk.getByRole('navigation', { name: 'Main navigation' })
   await expect(menu.getByRole('link', { name: 'Fees' })).toBeVisible()
+  // The clerk does nothing: the page notices the change by itself. Until the clock has moved on, it gets no answers:
+  // it might notice the change earlier, and its message would then be over.
+  const laterNotice = async (change: () => Promise<void>) => {
+    const letGo = await holdBack(clerk, '**/api/v1/**')
+    await change()
+    await clerk.clock.fastForward(20_000)
+    letGo()
+  }
 
   const principal = await openAs('vidya.hegde', '/permissions')
   const dialog = principal.getByRole('dialog')
   await roleCard(principal, 'Fee viewer').getByRole('button', { name: 'Edit role' }).click()
   await dialog.getByRole('checkbox', { name: 'Fees', exact: true }).uncheck()
   await dialog.getByRole('checkbox', { name: 'Leave', exact: true }).check()
-  await dialog.getByRole('button', { name: 'Save changes' }).click()
-  await expect(principal.getByText('Role updated')).toBeVisible()
-
-  // The clerk does nothing: the page notices the change by itself.
-  await clerk.clock.fastForward(20_000)
+  await laterNotice(async () => {
+    await dialog.getByRole('button', { name: 'Save changes' }).click()
+    await expect(principal.getByText('Role updated')).toBeVisible()
+  })
   await expect(clerk.getByText('Fees is not available to your role.').first()).toBeVisible()
   await expect(clerk).toHaveURL('/')
+  // The menu opens the section of the new page, and would close one that was opened before.
+  await expect(menu.getByRole('link', { name: 'Home' })).toBeVisible()
   await menu.getByRole('button', { name: 'Services' }).click()
   await expect(menu.getByRole('link')).toHaveText(['Leave'])
 
   await principal.getByRole('button', { name: 'Actions for Sunil Pillai' }).click()
-  await principal.getByRole('menuitem', { name: 'Suspend' }).click()
-  await expect(principal.getByText('User suspended')).toBeVisible()
-  await clerk.clock.fastForward(20_000)
+  await laterNotice(async () => {
+    await principal.getByRole('menuitem', { name: 'Suspend' }).click()
+    await expect(principal.getByText('User suspended')).toBeVisible()
+  })
   await expect(clerk).toHaveURL('/welcome')
   await expect(clerk.getByText('This account does not have active Tavrin Admin access.').first()).toBeVisible()
 })
@@ -180,12 +190,13 @@ test('the pages of a limited role send no requests that the service refuses', as
   for (const path of ['/', '/marks?bucket=published', '/classes', '/academic-management?view=settings']) {
     await coordinator.goto(path)
     await expect(coordinator.getByRole('main').getByRole('heading').first()).toBeVisible()
-    await coordinator.waitForLoadState('networkidle')
+    await untilQuiet(coordinator)
   }
   expect(refused).toEqual([])
   // Only users who may create reports can export this file.
   await coordinator.goto('/academic-management?view=years')
   await expect(coordinator.getByRole('heading', { name: 'Select academic year to view' })).toBeVisible()
+  await untilQuiet(coordinator)
   await expect(coordinator.getByRole('button', { name: 'CSV (server)' })).toHaveCount(0)
 })
 
@@ -201,14 +212,15 @@ test('Home lists drivers’ stops for review only to users who may decide on the
   await expect(accept.first()).toBeVisible()
   permissions['/transport'] = 'read'
   await deputy.reload()
-  await expect(deputy.getByText('Transport emergencies')).toBeVisible()
-  await deputy.waitForLoadState('networkidle')
+  await expect(deputy.getByRole('heading', { name: 'Transport emergencies' })).toBeVisible()
+  await untilQuiet(deputy)
   await expect(accept).toHaveCount(0)
 })
 
 test('no link leads to a page that is closed to the user’s role', async ({ openAs }) => {
   const monitor = await openAs('joseph.mathew', '/leave')
   await expect(monitor.getByRole('button', { name: 'Leave history' })).toBeVisible()
+  await untilQuiet(monitor)
   await expect(monitor.getByRole('link', { name: 'Leave reports' })).toHaveCount(0)
   const principal = await openAs('vidya.hegde', '/leave')
   await expect(principal.getByRole('link', { name: 'Leave reports' })).toBeVisible()
@@ -219,6 +231,7 @@ test('an administrator cannot give away the own rights, and a role ticked again 
 }) => {
   const page = await openAs('arjun.menon', '/modules')
   await choose(page, 'Select institute…', /Neemgrove/)
+  await expect(page.getByRole('button', { name: 'Neemgrove School' })).toBeVisible()
   await page.getByRole('switch', { name: 'Accounts' }).click()
   await page.goto('/accounts')
   await page.getByRole('button', { name: 'Actions for Arjun Menon' }).click()
