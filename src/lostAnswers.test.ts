@@ -111,7 +111,7 @@ const CREATES: Record<string, (records: ReturnType<typeof known>) => Promise<{ i
       sectionId,
       teacherAssignmentId: assignment.id,
       dayOfWeek: 7,
-      periodIndex: 1,
+      periodIndex: 12,
       startsAt: '08:00',
       endsAt: '08:45',
       room: null,

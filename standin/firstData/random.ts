@@ -71,8 +71,9 @@ export class Random {
 
 export const bornToday = (age: number) => {
   const [year, month, day] = today().split('-') as [string, string, string]
-  // Most years of birth have no 29 February.
-  return `${Number(year) - age}-${month}-${month === '02' && day === '29' ? '28' : day}`
+  // Only every fourth year has a 29 February.
+  const years = month === '02' && day === '29' ? Math.round(age / 4) * 4 : age
+  return `${Number(year) - years}-${month}-${day}`
 }
 
 /** Returns ten-digit numbers in ascending order. Each kind of person starts at a different one. */

@@ -89,7 +89,7 @@ test.each(['2026-08-01', '2028-02-29', '2027-01-01', '2026-12-31'])(
     expect(year!.startsOn < date && year!.endsOn > date).toBe(true)
     expect(Number(year!.name.slice(5)) - Number(year!.name.slice(0, 4))).toBe(1)
     const birthdays = [...then.students.where(ofHere), ...then.teachers.where(ofHere)].filter(
-      ({ dateOfBirth }) => dateOfBirth!.slice(5) === (date === '2028-02-29' ? '02-28' : date.slice(5)),
+      ({ dateOfBirth }) => dateOfBirth!.slice(5) === date.slice(5),
     )
     expect(birthdays.length).toBeGreaterThanOrEqual(3)
   },
