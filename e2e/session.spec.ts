@@ -76,9 +76,10 @@ test('after a change of institute no frame shows a row of the one that was left'
 test('many refused requests in two tabs renew the session once', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const context = page.context()
-  const [refused, refreshes]: [string[], string[]] = [[], []]
+  const refused = new Set<Page>()
+  const refreshes: string[] = []
   context.on('response', (response) => {
-    if (response.status() === 401) refused.push(response.url())
+    if (response.status() === 401) refused.add(response.frame().page())
     if (response.url().includes('grant_type=refresh_token')) refreshes.push(response.url())
   })
   await page.goto('/students')
@@ -92,11 +93,13 @@ test('many refused requests in two tabs renew the session once', async ({ openAs
     })
   await spoil()
   const other = await context.newPage()
+  const renew = await Promise.all([page, other].map((tab) => holdBack(tab, '**/auth/v1/token?*')))
   await Promise.all([page.reload(), other.goto('/parents')])
+  await expect.poll(() => refused.size).toBe(2)
+  for (const letGo of renew) letGo()
   await expect(rows(page).nth(1)).toBeVisible()
   await expect(other.getByRole('region', { name: 'Guardians' }).getByRole('row').nth(1)).toBeVisible()
   await Promise.all([page, other].map(untilQuiet))
-  expect(refused.length).toBeGreaterThan(1)
   expect(refreshes).toHaveLength(1)
 })
 
