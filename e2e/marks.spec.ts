@@ -65,7 +65,10 @@ test('two people begin the same sheet, and the scores of both are kept', async (
   const [page, colleague] = [await openAs('kavita.joshi', '/marks'), await openAs('vidya.hegde', '/marks')]
   for (const one of [page, colleague]) {
     await one.getByRole('button', { name: 'New mark entry' }).click()
+    // Neither may see the other's sheet before it is saved.
+    const sheets = one.waitForResponse(/marks\/entries\?.*section_id=/)
     await chooseSheet(one, 'Half-yearly', 'Class 6 · Sec A', 'Hindi', 'Akash Mishra')
+    await sheets
   }
   await page
     .getByLabel(/^Internal/)
