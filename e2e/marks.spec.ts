@@ -9,6 +9,8 @@ async function chooseSheet(page: Page, exam: string, section: string, subject: s
   await choose(dialog, 'Teacher', teacher)
 }
 
+const hindiSheet = (page: Page) => page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · Sec A' })
+
 test('the office enters a sheet by keyboard, corrects it, and approves it', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/marks')
   await page.getByRole('button', { name: 'New mark entry' }).click()
@@ -29,7 +31,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await expect(page.getByText('Mark entry created')).toBeVisible()
 
   // The page now lists the sheets that are not submitted yet.
-  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · Sec A' })
+  const sheet = hindiSheet(page)
   await sheet.getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 62.5 80.5 81%' })).toBeVisible()
   await page.getByRole('button', { name: 'Edit scores' }).click()
@@ -79,11 +81,10 @@ test('two people begin the same sheet, and the scores of both are kept', async (
     .first()
     .fill('60')
   await colleague.getByRole('button', { name: 'Save draft' }).click()
-  await expect(colleague.getByText('Mark entry created')).toBeVisible()
+  await expect(hindiSheet(colleague)).toBeVisible()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('Save draft adds your scores to it.')).toBeVisible()
   await page.getByRole('button', { name: 'Save draft' }).click()
-  const sheet = page.getByRole('row', { name: 'Akash Mishra Hindi Class 6 · Sec A' })
-  await sheet.getByRole('button', { name: 'Details' }).click()
+  await hindiSheet(page).getByRole('button', { name: 'Details' }).click()
   await expect(page.getByRole('row', { name: '18 60 78 78%' })).toBeVisible()
 })
