@@ -7,8 +7,9 @@ async function openForm(page: Page) {
   await expect(page.getByLabel('First name')).toBeFocused()
 }
 
-/** Fills in the child's fields. The first one has the focus already. */
+/** Fills in the child's fields. The first one gets the focus by itself. */
 async function enterChild(page: Page, firstName: string, rollNo: string) {
+  await expect(page.getByLabel('First name')).toBeFocused()
   await page.keyboard.type(firstName)
   await page.getByLabel('Surname').fill('Zutshi')
   await choose(page, 'Gender', 'Female')
@@ -175,6 +176,8 @@ test('a sibling’s form that is restored in the next year keeps the parent, and
   await openForm(page)
   await expect(page.getByLabel('First name')).toHaveValue('Tara')
   await expect(page.getByLabel('Parent name')).toHaveValue('Mitra Zutshi')
+  // Until the classes of the new year are there, the form shows the old ones.
+  await expect(page.getByRole('button', { name: /^Class/ })).toHaveText('Select…')
   await page.getByRole('button', { name: 'Create Student' }).click()
   await expect(page.getByText('Class is required.')).toBeVisible()
 })

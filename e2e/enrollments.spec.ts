@@ -14,9 +14,8 @@ test('a student is enrolled with the next roll number, moved to another section 
 
   // Students without a class are found by "—": those of last year's final class.
   await page.getByPlaceholder('Search name, class').fill('—')
-  const graduate = page.getByRole('option', { name: '· —' }).first()
-  const student = (await graduate.innerText()).split(' · ')[0]!
-  await graduate.click()
+  const student = 'Abhay Gupta'
+  await page.getByRole('option', { name: `${student} · —` }).click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 12 · Sec B')
   const rollNumber = page.getByLabel('Roll number')
   await expect(rollNumber).not.toHaveValue('')
@@ -44,7 +43,7 @@ test('a student is enrolled with the next roll number, moved to another section 
   await page.getByRole('button', { name: 'Save changes' }).click()
   await expect(page.getByText('Enrollment updated')).toBeVisible()
 
-  // The URL contains the search.
+  await expect(page).toHaveURL(/\?q=/)
   await page.reload()
   const moved = rowOf(page, student).filter({ hasText: 'Class 1' })
   await expect(moved.getByRole('cell').nth(3)).toHaveText('A')
@@ -59,12 +58,12 @@ test('another institute shows its own active year, whatever was chosen before', 
   await choose(page, 'Select institute…', /Neemgrove/)
   await page.getByRole('button', { name: 'Filters' }).click()
   await page.getByRole('menuitem', { name: 'Academic year' }).click()
-  await page.getByRole('menuitemradio').last().click()
+  await page.getByRole('menuitemradio', { name: /^\d/ }).last().click()
   await expect(page).toHaveURL(/academicYearId=/)
   await page.keyboard.press('Escape')
 
   await choose(page, 'NEEMGROVE', /Peepal Bank/)
-  await expect(page.getByRole('region', { name: 'Enrollments' }).getByRole('row').nth(1)).toContainText('Active')
+  await expect(page.getByRole('region', { name: 'Enrollments' }).getByRole('row').nth(1)).toContainText(/Year.*Active/)
   await expect(page).toHaveURL('/enrollments')
 })
 
@@ -72,12 +71,14 @@ test('the Page Down key goes on scrolling a long list when the focused row is ou
   const page = await openAs('vidya.hegde', '/enrollments')
   const list = page.getByRole('region', { name: 'enrollments' })
   await list.getByRole('button', { name: /^Edit/ }).first().focus()
-  let before = 0
+  // The next press comes once the scrolling has ended.
+  await list.evaluate((area) => {
+    area.onscrollend = () => area.setAttribute('data-end', String(area.scrollTop))
+  })
+  const end = async () => Number(await list.getAttribute('data-end'))
   for (let press = 0; press < 4; press++) {
+    const before = await end()
     await page.keyboard.press('PageDown')
-    await expect.poll(() => list.evaluate((area) => area.scrollTop)).toBeGreaterThan(before + 200)
-    // The next press comes once the scrolling has ended.
-    await page.waitForTimeout(400)
-    before = await list.evaluate((area) => area.scrollTop)
+    await expect.poll(end).toBeGreaterThan(before + 200)
   }
 })

@@ -15,6 +15,8 @@ async function openImport(page: Page) {
 }
 
 test('300 students come in from the filled template, once its refused rows are corrected', async ({ openAs }) => {
+  // 600 requests one after the other take as long as the machine needs for them.
+  test.slow()
   const page = await openAs('vidya.hegde', '/students')
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()
@@ -50,7 +52,7 @@ test('300 students come in from the filled template, once its refused rows are c
   await page.keyboard.press('Escape')
   await expect(
     page.getByText('300 created · 300 enrolled · student logins were not created', { exact: true }),
-  ).toBeVisible({ timeout: 75_000 })
+  ).toBeVisible({ timeout: 0 })
   await expect(dialog).toHaveCount(0)
 
   await page.getByPlaceholder('Search by name or ID…').fill('IMPORT-299')

@@ -9,12 +9,8 @@ test('a student gets a photo, which shows at once', async ({ openAs }) => {
   await expect(page.getByText('Select class and section to load students.')).toBeVisible()
   await chooseSection(page, 'Class 5', 'ROSE')
 
-  const withoutPhoto = page
-    .getByRole('main')
-    .getByRole('listitem')
-    .filter({ hasNot: page.getByRole('button', { name: 'View photo' }) })
-  await withoutPhoto.first().getByRole('button').click()
-  const student = page.getByRole('listitem').filter({ has: page.getByRole('button', { name: 'Upload photo' }) })
+  const student = page.getByRole('main').getByRole('listitem').filter({ hasText: 'Harini Mishra' })
+  await student.getByRole('button').click()
   const picker = page.waitForEvent('filechooser')
   // The second click of a double click must not hit another button.
   await student.getByRole('button', { name: 'Upload photo' }).dblclick()
@@ -31,13 +27,14 @@ test('a student who has just been enrolled can get a photo', async ({ openAs }) 
   const page = await openAs('vidya.hegde', '/photos?people=student')
   const people = page.getByRole('main').getByRole('listitem')
   await chooseSection(page, 'Class 11', 'A')
-  await expect(people.first()).toBeVisible()
+  await expect(people.first()).toContainText('Class 11 · Sec A')
   const known = await people.count()
 
   await page.getByRole('button', { name: 'Academics' }).click()
   await page.getByRole('link', { name: 'Enrollments' }).click()
   await page.getByRole('button', { name: 'Enroll student' }).click()
   // Students without a class are found by "—": those of last year's final class.
+  await expect(page.getByPlaceholder('Search name, class')).toBeFocused()
   await page.keyboard.type('—')
   await page.getByRole('option', { name: '· —' }).first().click()
   await choose(page.getByRole('dialog'), 'Section', 'Class 11 · Sec A')

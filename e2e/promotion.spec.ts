@@ -92,6 +92,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
   )
   await page.goto('/academic-management?view=promotion')
   await page.getByRole('main').getByRole('button', { name: SCHOOL.name }).first().click()
+  await expect(page.getByText('7 students')).toBeVisible()
 
   await choose(page, 'Class filter', 'Class 11')
   await choose(page, 'Default target class', 'Class 12')
@@ -126,6 +127,7 @@ test('a class moves up, the last one graduates, and a single student is correcte
 
   await page.getByRole('link', { name: 'Student Status' }).click()
   await choose(page, /^Status$/, 'Graduated')
+  await expect(page.getByText('2 shown')).toBeVisible()
   await choose(page, /^Status of Esha/, 'Dropped out')
   await expect(page.getByText('Status updated · Dropped out')).toBeVisible()
   await expect(page.getByText('1 shown')).toBeVisible()
@@ -165,6 +167,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await page.getByRole('button', { name: 'Select all' }).click()
   await expect(page.getByText('Promote 1 to MPC 2nd Year · Sec A, Promote 2 to MPC 2nd Year · Sec B')).toBeVisible()
   await choose(page, 'Section filter', 'B')
+  await expect(page.getByText('2 students', { exact: true })).toBeVisible()
   await choose(page, 'Target class for Esha', 'BiPC 2nd Year')
   await page.getByRole('button', { name: 'Apply (2)' }).click()
   await expect(question).toContainText(': MPC 1st Year → BiPC 2nd Year (1).')
@@ -173,6 +176,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
 
   // For students who stay in their stream, the question is only whether they should move while the year still runs.
   await choose(page, 'Class filter', 'BiPC · 1st Year')
+  await expect(page.getByText('1 student', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Apply (1)' }).click()
   await expect(question.getByRole('paragraph')).toHaveText([
@@ -186,7 +190,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await page.getByRole('link', { name: 'Academic Years' }).click()
   await page.getByRole('button', { name: `Activate ${yearName(THIS_YEAR + 1)}` }).click()
   await page.getByLabel('Type "confirm"').fill('confirm')
-  await page.keyboard.press('Enter')
+  await page.getByLabel('Type "confirm"').press('Enter')
   await expect(page.getByText(`${yearName(THIS_YEAR + 1)} activated`)).toBeVisible()
 
   // The last student of the old year graduates without a confirmation. Students of the new year are not listed, because
@@ -198,6 +202,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   await expect(page.getByText('Graduated 1 student')).toBeVisible()
   expect(await studentsWhoAre('graduated')).toEqual(['Farah'])
   await choose(page, 'Academic year', `${yearName(THIS_YEAR + 1)} (active)`)
+  await expect(page.getByText('3 candidates')).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Graduate (3)' }).click()
   await expect(question).toContainText('BiPC 2nd Year (2), MPC 2nd Year (1)')

@@ -3,7 +3,7 @@ import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 test('a profile is corrected, and then goes to the recycle bin', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0745')
-  await page.getByRole('row').nth(1).click()
+  await page.getByRole('row', { name: /NE-0745/ }).click()
   await expect(page.getByText('Primary')).toBeVisible()
   await expectAccessible(page)
 
@@ -35,7 +35,7 @@ test('a profile is corrected, and then goes to the recycle bin', async ({ openAs
 
 test('leaving the page needs a confirmation until the changes are saved', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students?q=NE-0746')
-  await page.getByRole('row').nth(1).click()
+  await page.getByRole('row', { name: /NE-0746/ }).click()
   await page.getByRole('button', { name: 'Edit' }).click()
   await page.getByLabel('House').fill('Peepal')
   await page.getByRole('button', { name: 'Cancel' }).click()
@@ -50,7 +50,7 @@ test('leaving the page needs a confirmation until the changes are saved', async 
   await page.getByRole('button', { name: 'Save' }).click()
   await expect(page.getByText('Student updated')).toBeVisible()
   await page.getByRole('link', { name: 'Back to students' }).click()
-  await expect(page.getByRole('row').nth(1)).toBeVisible()
+  await expect(page.getByRole('row', { name: /NE-0746/ })).toBeVisible()
   await expect(page).toHaveURL('/students?q=NE-0746')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })

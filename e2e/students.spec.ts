@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { databaseOffline, expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, holdBack, test } from './support.ts'
 
 test('a clerk finds one of 1,200 students, and the way back leads to the same rows', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
@@ -33,17 +33,14 @@ test('a clerk finds one of 1,200 students, and the way back leads to the same ro
 test('typing on a slow network does not wait for the answers to its first letters', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/students')
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
-  await page.route(/students\?.*q=/, async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 1000))
-    await route.continue().catch(() => {})
-  })
-  let ended = 0
-  page.on('requestfailed', () => ended++)
+  const firstLetters = /students\?.*q=(?!ne-0555)/i
+  await holdBack(page, firstLetters)
+  const ended = page.waitForEvent('requestfailed', (request) => firstLetters.test(request.url()))
   const search = page.getByPlaceholder('Search by name or ID…')
-  await Promise.all([page.waitForRequest(/students\?.*q=/), search.pressSequentially('NE-0')])
+  await Promise.all([page.waitForRequest(firstLetters), search.pressSequentially('NE-0')])
   await search.pressSequentially('555')
   await expect(page.getByRole('row', { name: /NE-0555/ })).toBeVisible()
-  expect(ended).toBeGreaterThan(0)
+  await ended
 })
 
 test('the list has one filters menu, which either of its buttons opens and closes', async ({ openAs }) => {
@@ -137,9 +134,9 @@ test('a phone scrolls through all students and exports every one', async ({ open
     page.getByRole('button', { name: 'Export CSV' }).click(),
   ])
   expect(file.suggestedFilename()).toBe('students-directory.csv')
+  await expect(page.getByText(/Saved to Downloads · \d,\d{3} students/)).toBeVisible()
   // With the byte order mark, spreadsheet programs show names in all scripts correctly.
   expect(await readFile(await file.path(), 'utf8')).toMatch(/^\uFEFFid,/)
-  await expect(page.getByText(/Saved to Downloads · \d,\d{3} students/)).toBeVisible()
 
   await expect(page.getByText('Showing 1–25 of 100+')).toBeVisible()
   await page.locator('main').evaluate((area) => area.scrollTo(0, area.scrollHeight))

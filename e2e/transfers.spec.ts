@@ -18,10 +18,9 @@ test('a student handed over to another institute arrives there, and each side se
   // The user's other institutes are suggested by name.
   const destination = page.locator('datalist option').filter({ hasText: 'Peepal Bank' })
   await page.getByLabel('Destination institute ID').fill((await destination.getAttribute('value'))!)
+  const student = 'Aditi Agarwal'
   await page.getByLabel('Source student').fill('Class 12')
-  const option = page.getByRole('option', { name: 'Class 12' }).nth(2)
-  const student = (await option.innerText()).split(' · ')[0]!
-  await option.click()
+  await page.getByRole('option', { name: `${student} · Class 12` }).click()
   await page.getByRole('button', { name: 'Initiate transfer' }).dblclick()
   await expect(rowOf(page, student)).toContainText('Outgoing')
   await expect(rowOf(page, student).getByRole('button')).toHaveText(['Cancel'])
