@@ -56,6 +56,7 @@ test('a student is enrolled with the next roll number, moved to another section 
 test('another institute shows its own active year, whatever was chosen before', async ({ openAs }) => {
   const page = await openAs('arjun.menon', '/enrollments')
   await choose(page, 'Select institute…', /Neemgrove/)
+  await expect(page.getByText(/^[\d,]+ enrollments · /)).toBeVisible()
   await page.getByRole('button', { name: 'Filters' }).click()
   await page.getByRole('menuitem', { name: 'Academic year' }).click()
   await page.getByRole('menuitemradio', { name: /^\d/ }).last().click()

@@ -196,6 +196,7 @@ test('a college promotes by stream, asks before a student changes it, and finish
   // The last student of the old year graduates without a confirmation. Students of the new year are not listed, because
   // that year has just begun.
   await page.getByRole('link', { name: 'Graduation' }).click()
+  await expect(page.getByText(`${yearName(THIS_YEAR)} (completed)`)).toBeVisible()
   await expect(page.getByText('1 candidate', { exact: true })).toBeVisible()
   await page.getByRole('button', { name: 'Select all' }).click()
   await page.getByRole('button', { name: 'Graduate (1)' }).click()
