@@ -19,6 +19,7 @@ test('the office reads what teachers submitted, and finds the drafts at the end'
   await rows.filter({ has: page.getByRole('cell', { name: '0', exact: true }) }).press('Enter')
   await expect(dialog).toContainText('Diary day has no entry rows.')
   await page.keyboard.press('Escape')
+  await expect(dialog).toHaveCount(0)
 
   await page.getByRole('region', { name: 'Diary days' }).evaluate((table) => table.scrollTo(0, table.scrollHeight))
   await expect(rows.last()).toContainText('draft')

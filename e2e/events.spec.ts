@@ -23,6 +23,7 @@ test('an event for one class is planned with a banner, published, and called off
   await press('Schedule')
   await expect(dialog.getByText('Choose the class.')).toBeVisible()
   await dialog.getByPlaceholder('Search class…').fill('7-B')
+  await expect(page.getByRole('option', { name: /7.*B/ })).toBeVisible()
   await page.keyboard.press('Enter')
   await choose(dialog, 'Banner', 'Upload custom')
   await dialog.getByLabel('Banner image').setInputFiles('public/logo.svg')

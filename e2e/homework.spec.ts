@@ -18,6 +18,7 @@ test('the office expires homework and deletes it, and a refused change leaves it
   const id = await rows.filter({ hasText: 'published' }).first().getAttribute('data-row')
   const row = page.locator(`tbody [data-row="${id}"]`)
   await row.press('Enter')
+  await expect(dialog).toBeVisible()
   await expectAccessible(page)
   await page.route('**/expire', databaseOffline, { times: 2 })
   await press('Expire')

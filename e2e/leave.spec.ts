@@ -8,11 +8,18 @@ test('the office accepts one request of leave and rejects the next with a note',
   await expectAccessible(page)
 
   // A second tap must not accept the request that moves up, however late the first is answered.
-  const accept = (await waiting.first().getByRole('button', { name: 'Accept' }).boundingBox())!
-  await page.mouse.click(accept.x + 9, accept.y + 9)
-  await expect(waiting).toHaveCount(1)
-  await page.mouse.click(accept.x + 9, accept.y + 9)
+  const accept = waiting.first().getByRole('button', { name: 'Accept' })
+  await accept.evaluate((button) => {
+    const { x, y } = button.getBoundingClientRect()
+    const tapAgain = () => {
+      const next = document.elementFromPoint(x + 9, y + 9)?.closest('button')
+      next?.click()
+    }
+    new MutationObserver(tapAgain).observe(button.closest('tbody')!, { childList: true })
+  })
+  await accept.click()
   await expect(page.getByText('Leave accepted')).toBeVisible()
+  await expect(waiting).toHaveCount(1)
 
   await waiting.getByRole('button', { name: 'Reject' }).click()
   await page.getByLabel('Description').fill('Please ask again in January.')

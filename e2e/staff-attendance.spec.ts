@@ -25,6 +25,8 @@ test('two people mark one day, without network too, and each mark arrives', asyn
   await press(page, 'Save draft')
   await expect(page.getByText('Teacher attendance saved')).toBeVisible()
   await expect(page.getByText(/ 1 absent · 1 half day · 1 leave/)).toBeVisible()
+  // The page now has the saved marks, also for work without network.
+  await expect(page.getByRole('button', { name: 'Save draft' })).toBeEnabled()
 
   await page.context().setOffline(true)
   await pick(page, 'Abhay Thomas', 'Present')
@@ -37,6 +39,8 @@ test('two people mark one day, without network too, and each mark arrives', asyn
   await isSaved
   await page.context().setOffline(false)
   await expect(page.getByText('Draft', { exact: true })).toBeVisible()
+  // Marks that are not on the screen yet could not be submitted.
+  await expect(page.getByText(/ 2 absent · 0 half day · 1 leave/)).toBeVisible()
   await press(page, 'Submit day')
   await press(page, 'Submit')
   await expect(page.getByText(/ 2 absent · 0 half day · 1 leave · edit for 20h/)).toBeVisible()
@@ -44,7 +48,7 @@ test('two people mark one day, without network too, and each mark arrives', asyn
 
 test('the last day is opened again from the history, and a failed read offers no marking', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/teacher-attendance?view=history')
-  const days = page.locator('tbody [data-row]')
+  const days = page.getByRole('region', { name: 'Submitted days' }).locator('[data-row]')
   await days.nth(1).click()
   await expect(page.getByText('Locked', { exact: true })).toBeVisible()
   await expect(page.getByRole('button', { name: 'Edit attendance' })).toHaveCount(0)
@@ -82,6 +86,7 @@ test('a page left open overnight goes on with the new day, but keeps a day with 
   await press(page, 'All present')
   await press(page, 'Save draft')
   await expect(page.getByText('Teacher attendance saved')).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Save draft' })).toBeEnabled()
   await expect(date).toHaveValue(marked)
   await press(page, 'Show today')
   await expect(date).not.toHaveValue(marked)

@@ -51,6 +51,7 @@ test('a register taken and corrected without network arrives once, as a draft th
   await student(page, 4).click()
   await page.getByRole('button', { name: 'Save draft' }).click()
   await expect(page.getByText('1 absent', { exact: true })).toBeVisible()
+  await expect(page.getByRole('button', { name: 'Save draft' })).toBeEnabled()
 
   await page.context().setOffline(false)
   await expect(page.getByText('Draft', { exact: true })).toBeVisible()
