@@ -1,6 +1,10 @@
-import { expect, test } from '@playwright/test'
+import { expect as expectSoon } from '@playwright/test'
 import { createServer } from 'vite'
 import { signIn } from '../scripts/sign-in.mjs'
+import { test } from './support.ts'
+
+// The server compiles each file when a page first needs it, and at its very first start also bundles the packages.
+const expect = expectSoon.configure({ timeout: 60_000 })
 
 // In development React runs every effect twice, which can cause errors that the built application does not show.
 test('search and menu open in what `npm start` serves', async ({ browser }) => {
@@ -17,8 +21,7 @@ test('search and menu open in what `npm start` serves', async ({ browser }) => {
   const page = await context.newPage()
   await signIn(page, 'vidya.hegde')
   await page.goto('/')
-  // The first start also bundles the packages.
-  await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible({ timeout: 60_000 })
+  await expect(page.getByRole('button', { name: 'Open search' })).toBeVisible()
 
   await page.keyboard.press('Control+k')
   await page.getByRole('combobox', { name: 'Search' }).fill('all stud')

@@ -1,8 +1,9 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { expect, test } from '@playwright/test'
+import { expect } from '@playwright/test'
 import { bundlePushWorker } from '../build/push-worker-plugin.ts'
 import { launchOptions } from '../scripts/browser.mjs'
+import { test } from './support.ts'
 
 // Build a separate worker, because the stand-in's build has no cloud project and its worker does nothing.
 const WORKER = 'push-worker.js'
@@ -47,12 +48,20 @@ test('a push that arrives while no page is open shows one system notification', 
     await navigator.serviceWorker.ready
   }, `/${WORKER}`)
   const registrationId = await registered
+  const service = 'pushMessaging' as const
+  await cdp.send('BackgroundService.startObserving', { service })
+  await cdp.send('BackgroundService.setRecording', { service, shouldRecord: true })
 
   async function shownAfter(message: object) {
     await page.goto('about:blank')
     const data = JSON.stringify({ from: '1', fcmMessageId: '1', ...message })
+    const handled = new Promise<void>((resolve) => {
+      cdp.on('BackgroundService.backgroundServiceEventReceived', ({ backgroundServiceEvent: { eventName } }) => {
+        if (eventName === 'Push event completed') resolve()
+      })
+    })
     await cdp.send('ServiceWorker.deliverPushMessage', { origin, registrationId, data })
-    await page.waitForTimeout(700)
+    await handled
     await page.goto(origin)
     return page.evaluate(async () => {
       const shown = await (await navigator.serviceWorker.ready).getNotifications()
