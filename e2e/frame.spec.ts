@@ -64,11 +64,11 @@ test('a new page starts at its top, and going back restores the scroll position'
 
 test('a page has no layout shift while its data loads', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
-  await page.route('**/api/v1/**', async (route) => {
-    await new Promise((resolve) => setTimeout(resolve, 300))
-    await route.continue()
-  })
+  // Without the user and the institute, there is no frame yet.
+  const answer = await holdBack(page, /\/api\/v1\/(?!me\b|institutes\b)/)
   await page.goto('/students')
+  await expect(page.getByText('Loading students…')).toBeVisible()
+  answer()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await expect(page.getByRole('link', { name: 'Setup Done' })).toBeVisible()
   await expect(page.getByRole('link', { name: /unread/ })).toBeVisible()

@@ -56,6 +56,7 @@ test('going back on a phone asks before it discards what was typed', async ({ op
   await page.evaluate(() => history.back())
   await page.getByRole('button', { name: 'Keep editing' }).click()
   await expect(page.getByLabel('First name')).toHaveValue('Ottilie')
+  await expect(page).toHaveURL('/students')
   await page.evaluate(() => history.back())
   await page.getByRole('button', { name: 'Discard' }).click()
   await expect(page.getByRole('dialog')).toHaveCount(0)
@@ -94,7 +95,8 @@ test('a double click does what one click does', async ({ openAs }) => {
 
   // The second click lands on a link of the page that the first click opens. It must not follow that link.
   await page.getByRole('row').nth(1).click()
-  const guardian = await page.getByRole('listitem').getByRole('link').first().boundingBox()
+  await expect(page.getByText('Linked guardians')).toBeVisible()
+  const guardian = await page.getByRole('main').locator('a[href^="/parents/"]').first().boundingBox()
   await page.goBack()
   await expect(page.getByRole('row').nth(1)).toBeVisible()
   await page.mouse.dblclick(guardian!.x + 5, guardian!.y + 14, twice)
