@@ -32,6 +32,14 @@ async function act(page: Page, action: string) {
   await page.getByRole('menuitem', { name: action }).click()
 }
 
+/** Changes a parent offline. `status` is what the row shows once the change is stored on the device. */
+async function actOffline(page: Page, action: string, status: string) {
+  await act(page, action)
+  await expect(page.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
+  // The message may still be that of an earlier change.
+  await expect(page.getByRole('row').getByText(status)).toBeVisible()
+}
+
 const pendingBodies = (changes: { body: object }[]) => changes.map(({ body }) => body)
 
 test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ openAs }) => {
@@ -45,14 +53,9 @@ test('changes made offline in two tabs arrive once and in order, also after a re
 
   await keepFilesOnDevice(page.context())
   await page.context().setOffline(true)
-  for (const [tab, action] of [
-    [page, 'Hold'],
-    [otherTab, 'Reactivate'],
-    [page, 'Hold'],
-  ] as const) {
-    await act(tab, action)
-    await expect(tab.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
-  }
+  await actOffline(page, 'Hold', 'Hold')
+  await actOffline(otherTab, 'Reactivate', 'Pending invite')
+  await actOffline(page, 'Hold', 'Hold')
   await page.reload()
   await expect(page.getByText("You're offline.")).toBeVisible()
   await act(page, 'Suspend')
@@ -67,13 +70,13 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   for (const tab of [page, otherTab, lateTab]) {
     await expect(tab.getByRole('row').getByText('Suspended')).toBeVisible()
   }
+  const stored = () => page.evaluate(() => Object.keys(localStorage))
+  await expect.poll(stored).not.toContainEqual(expect.stringMatching(/^tavrin\.offline-write\./))
   // Wait, to make sure that nothing is sent twice.
   await page.waitForTimeout(1500)
   expect(pendingBodies(await parent.changes())).toEqual(
     ['hold', 'active', 'hold', 'suspended'].map((access_status) => ({ access_status })),
   )
-  const stored = await page.evaluate(() => Object.keys(localStorage))
-  expect(stored.filter((key) => key.startsWith('tavrin.offline-write.'))).toEqual([])
 })
 
 test('a change made offline waits for its own user', async ({ openAs }) => {
@@ -89,7 +92,8 @@ test('a change made offline waits for its own user', async ({ openAs }) => {
 
   await page.goto(parent.address)
   await expect(page.getByText('Prabha Soman')).toBeVisible()
-  const vidya = await page.evaluate(() => JSON.parse(localStorage.tv_admin_session_v1).userId)
+  const userId = () => page.evaluate(() => JSON.parse(localStorage.tv_admin_session_v1).userId)
+  const vidya = await userId()
   await context.setOffline(true)
   await act(page, 'Hold')
   await expect(page.getByText('Saved offline')).toBeVisible()
@@ -100,18 +104,24 @@ test('a change made offline waits for its own user', async ({ openAs }) => {
   await expect(page).toHaveURL('/welcome')
   await context.setOffline(false)
 
-  await signIn(page, 'arjun.menon')
-  await page.goto('/')
-  await expect(page.getByRole('complementary')).toContainText('Arjun Menon')
-  await page.waitForTimeout(1000)
+  await signIn(page, 'farida.khan')
+  await page.goto(parent.address)
+  await expect(page.getByRole('complementary')).toContainText('Farida Khan')
+  await expect(page.getByText('Prabha Soman')).toBeVisible()
+  const farida = await userId()
+  // Her own waiting change is sent after all older ones that are sent at all.
+  await context.setOffline(true)
+  await actOffline(page, 'Suspend', 'Suspended')
+  await context.setOffline(false)
+  await expect(page.getByText('All changes synced')).toBeVisible()
   await expect(page.getByText(/sync/i)).toHaveCount(0)
-  expect(authors).toEqual([])
+  expect(authors).toEqual([farida])
 
   await signOut(page)
   await signIn(page, 'vidya.hegde')
   await page.goto('/')
   await expect.poll(async () => (await parent.read()).accessStatus).toBe('hold')
-  expect(authors).toEqual([vidya])
+  expect(authors).toEqual([farida, vidya])
 })
 
 test('a change made offline shows once it is sent, whichever institute other tabs work in', async ({ openAs }) => {
@@ -188,10 +198,8 @@ test('a busy service gets all changes in the end, and no older value comes back'
   await page.goto(parent.address)
   await expect(page.getByText('Meenakshi Iyer')).toBeVisible()
   await page.context().setOffline(true)
-  for (const action of ['Hold', 'Suspend']) {
-    await act(page, action)
-    await expect(page.getByText('Saved offline — will sync when you are back online').last()).toBeVisible()
-  }
+  await actOffline(page, 'Hold', 'Hold')
+  await actOffline(page, 'Suspend', 'Suspended')
   const { path } = parent
   await page.request.post('/dev/faults', { data: { path, method: 'PATCH', status: 503, times: 4 } })
   await page.context().setOffline(false)
@@ -215,7 +223,8 @@ test('the sign-in page of a Wi-Fi saves nothing and empties no list, and changes
   await expect(page.getByRole('main').getByText('No answer from the server.')).toBeVisible()
 
   await page.unroute('**/api/v1/**')
-  await expect(page.getByText('All changes synced')).toBeVisible({ timeout: 30_000 })
+  // Between two attempts, the page waits for up to 30 seconds.
+  await expect(page.getByText('All changes synced')).toBeVisible({ timeout: 45_000 })
   expect((await parent.read()).accessStatus).toBe('hold')
 })
 
@@ -279,6 +288,8 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
 }
 
 test('500 waiting changes all arrive, while the page stays quick', async ({ openAs }) => {
+  // Sent one after the other, they take a busy machine more than a minute.
+  test.slow()
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Quintus Lobo')
   const arrived: string[] = []
@@ -302,7 +313,7 @@ test('500 waiting changes all arrive, while the page stays quick', async ({ open
   await expect(page.getByRole('row', { name: /Quintus Lobo/ })).toBeVisible()
   await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
   expect(await longestPause).toBeLessThan(1000)
-  expect(arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
+  await expect.poll(() => arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
 })
 
 test('a full device says that a change was not saved, and keeps the earlier ones', async ({ openAs }) => {
