@@ -67,7 +67,8 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
     } else {
       const next = successorOf(place)
       if (next) heldUntil = performance.now() + STILL_MS
-      next?.focus()
+      // On a slow device, a row may also be removed long after the scrolling. The list must not jump back then.
+      next?.focus({ preventScroll: true })
     }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
