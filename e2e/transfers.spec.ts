@@ -41,6 +41,7 @@ test('a student handed over to another institute arrives there, and each side se
   await expect(rowOf(page, student)).toContainText('2nd Year')
 
   await page.goto('/academic-management?view=transfers')
+  await expect(rowOf(page, student)).toContainText('Incoming')
   await workAt(page, 'PEEPAL-JC', /Neemgrove/)
   await expect(rowOf(page, student)).toContainText(/Outgoing\s*Completed/)
 })
