@@ -321,7 +321,7 @@ test.each(Object.entries(CREATES))(
     const duplicates = vi.fn()
     setDuplicateHandler(duplicates)
     expect(made).toContain((await create(known())).id)
-    if (made.size === 2) await vi.waitFor(() => expect(duplicates).toHaveBeenCalledOnce())
+    if (made.size === 2) await expect.poll(() => duplicates).toHaveBeenCalledOnce()
   },
 )
 

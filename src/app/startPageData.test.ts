@@ -17,7 +17,7 @@ test('the first data of a page loads by its URL alone', async () => {
   visit('/parents')
   visit(`/students/${school.idOf('students')}`)
   // The code loads before the data, which takes time on a busy machine.
-  await vi.waitFor(() => expect(school.requests).toHaveLength(2), 60_000)
+  await expect.poll(() => school.requests, { timeout: 60_000 }).toHaveLength(2)
   expect(school.requests.toSorted()).toEqual([
     `/parents?institute_id=${school.instituteId}&limit=100`,
     `/students/${school.idOf('students')}`,

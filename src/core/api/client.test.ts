@@ -217,7 +217,7 @@ test('a queued write belongs to the user who made it, also when it fails after t
   const write = expect(client.post('/payments', {}, { timeoutMs: 40 })).rejects.toMatchObject({
     code: 'QUEUED_OFFLINE',
   })
-  await vi.waitFor(() => expect(requests).toHaveLength(1))
+  await expect.poll(() => requests).toHaveLength(1)
   userId = 'ravi'
   await write
   expect(queued).toMatchObject([{ userId: 'asha' }])

@@ -131,7 +131,7 @@ test('rights that could not be read are known once the user comes back to the wi
   expect((await signInAs(page, 'ravi.das')).user?.accessRoleId).toBeUndefined()
   await control('DELETE', '/dev/faults')
   page.refreshRights()
-  await vi.waitFor(() => expect(page.getAuthState().user?.accessRoleId).toBeDefined())
+  await expect.poll(() => page.getAuthState().user?.accessRoleId).toBeDefined()
   expect(page.getApiRolePermission('/fees')).toBe('none')
 })
 
@@ -187,7 +187,7 @@ test('a change of institute brings the role held there, and stays after a reload
   const { writeActiveInstituteId } = await import('../institute/activeInstitute.ts')
   writeActiveInstituteId(other.id)
   page.applyApiActiveInstitute(other.id, other.name)
-  await vi.waitFor(() => expect(page.getApiAccessState().instituteId).toBe(other.id))
+  await expect.poll(() => page.getApiAccessState().instituteId).toBe(other.id)
   expect(page.getAuthState().user).toMatchObject({ instituteName: other.name, title: 'institute admin' })
   expect((await openPage()).getAuthState().user?.instituteId).toBe(other.id)
 })
@@ -208,7 +208,7 @@ test.each([
   isConnected = connected
   await page.signOut()
   expect(page.getAuthState()).toEqual({ status: 'unauthenticated', user: null, error: null })
-  await vi.waitFor(() => expect(keptOnDevice().toSorted()).toEqual(staying))
+  await expect.poll(() => keptOnDevice().toSorted()).toEqual(staying)
   isConnected = true
   expect((await openPage()).getAuthState().status).toBe('unauthenticated')
 })
@@ -233,7 +233,7 @@ test.each([
   await signInAs(page, 'ravi.das')
   Object.assign(window.location, { pathname: '/students', search: '?q=Asha' })
   page.endRefusedSession()
-  await vi.waitFor(() => expect(page.getAuthState().user).toBeNull())
+  await expect.poll(() => page.getAuthState().user).toBeNull()
   await signInAs(page, identifier)
   const { getLandingPage } = await import('./landingPage.ts')
   expect(getLandingPage()).toBe(landing)
@@ -253,7 +253,7 @@ test('a user who closes the page right after signing out stays signed out, also 
   const leaving = page.signOut()
   expect(localStorage.getItem(HOSTED_SESSION)).toBeNull()
   await leaving
-  await vi.waitFor(async () => expect((await countSignOuts()) - earlier).toBe(1))
+  await expect.poll(async () => (await countSignOuts()) - earlier).toBe(1)
 })
 
 test('requests refused together end the session once, and not the next one', async () => {

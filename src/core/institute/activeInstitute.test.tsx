@@ -118,7 +118,7 @@ test('without the service, the stored institute stays active', async () => {
   writeActiveInstituteId(A)
   await openDesk()
   await expect.element(page.getByText('Pupils of Ashoka')).toBeVisible()
-  await vi.waitFor(() => expect(service.asked.length).toBeGreaterThan(1))
+  await expect.poll(() => service.asked.length).toBeGreaterThan(1)
   await expect.element(page.getByRole('heading', { name: 'ready' })).toBeVisible()
 
   service.isDown = false

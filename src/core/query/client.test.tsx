@@ -113,7 +113,7 @@ test('saved rows show after a reload without network, and are gone for good afte
   }
 
   const first = await open(async () => 'Year of Anna')
-  await vi.waitFor(async () => expect(await savedText()).toContain('Year of Anna'), 3000)
+  await expect.poll(savedText).toContain('Year of Anna')
   await first.unmount()
 
   const offline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
@@ -123,7 +123,7 @@ test('saved rows show after a reload without network, and are gone for good afte
   expect(load).not.toHaveBeenCalled()
   offline.mockRestore()
   window.dispatchEvent(new Event('online'))
-  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(1))
+  await expect.poll(() => load).toHaveBeenCalledTimes(1)
 
   // A change of the cache just before the sign-out is saved up to a second later.
   localStorage.clear()

@@ -32,7 +32,7 @@ beforeEach(async () => {
       </InstituteContextProvider>
     </QueryClientProvider>,
   )
-  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(1))
+  await expect.poll(() => readExams).toHaveBeenCalledTimes(1)
 })
 
 afterEach(() => {
@@ -57,27 +57,27 @@ test('a refresh without network is made up for at the next change while online',
   expect(readExams).toHaveBeenCalledTimes(1)
   online.mockReturnValue(true)
   await refresh
-  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(2))
+  await expect.poll(() => readExams).toHaveBeenCalledTimes(2)
 })
 
 test('coming back refreshes, but not again within 45 seconds', async () => {
   const comeBack = () => window.dispatchEvent(new Event('focus'))
   comeBack()
-  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(2))
+  await expect.poll(() => readExams).toHaveBeenCalledTimes(2)
   vi.setSystemTime(Date.now() + 10_000)
   comeBack()
   expect(readExams).toHaveBeenCalledTimes(2)
   vi.setSystemTime(Date.now() + 36_000)
   comeBack()
-  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(3))
+  await expect.poll(() => readExams).toHaveBeenCalledTimes(3)
 })
 
 test('what was read while the clock was ahead is read again once the clock is right, long lists too', async () => {
   const comeBack = () => window.dispatchEvent(new Event('focus'))
   comeBack()
-  await vi.waitFor(() => expect(readExams).toHaveBeenCalledTimes(2))
+  await expect.poll(() => readExams).toHaveBeenCalledTimes(2)
   vi.setSystemTime(Date.now() - 86_400_000)
   comeBack()
-  await vi.waitFor(() => expect(readPage).toHaveBeenCalledTimes(2))
+  await expect.poll(() => readPage).toHaveBeenCalledTimes(2)
   expect(readExams.mock.calls.length).toBeGreaterThan(2)
 })

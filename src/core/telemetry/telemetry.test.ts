@@ -52,7 +52,7 @@ test('an uncaught error is reported until reporting stops', async () => {
   const stop = bootstrapFirebaseCrashReporting({ appId: 'admin' })
   fail(new TypeError('no row for asha@school.test'))
   window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason: 'gone' }))
-  await vi.waitFor(() => expect(report).toHaveBeenCalledTimes(2))
+  await expect.poll(() => report).toHaveBeenCalledTimes(2)
   expect(report.mock.calls).toEqual([
     ['[tavrin-crashlytics]', '[admin] window.onerror: TypeError: no row for [redacted]'],
     ['[tavrin-crashlytics]', '[admin] unhandledrejection: Error: gone'],
@@ -73,7 +73,7 @@ test('on a phone its crash reporter takes the report', async () => {
   vi.spyOn(phone, 'crashReporter').mockResolvedValue({ FirebaseCrashlytics: reporter } as never)
   const stop = bootstrapFirebaseCrashReporting({ appId: 'admin', release: '2.1' })
   fail(new Error('broken'))
-  await vi.waitFor(() => expect(reporter.log).toHaveBeenCalledWith({ message: 'release=2.1 app=admin' }))
+  await expect.poll(() => reporter.log).toHaveBeenCalledWith({ message: 'release=2.1 app=admin' })
   expect(reporter.recordException).toHaveBeenCalledWith({ message: '[admin] window.onerror: Error: broken' })
   stop()
 })

@@ -50,7 +50,7 @@ test.each(['loaded before', 'still loading'])(
     school.requests.length = 0
     const loading = fetchAdminQuery(client, all, 0)
     if (state === 'loaded before') await loading
-    else await vi.waitFor(() => expect(school.requests).toHaveLength(1))
+    else await expect.poll(() => school.requests).toHaveLength(1)
 
     school.world.feePayments.add({ ...one, id: crypto.randomUUID() })
     school.world.feePayments.add({ ...other, voidedAt: new Date().toISOString() })

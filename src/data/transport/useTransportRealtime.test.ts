@@ -29,11 +29,12 @@ beforeEach(readAll)
 async function startFollowing() {
   const stop = followTransport(school.instituteId)
   const [trip] = school.world.transportTrips.where({ instituteId: school.instituteId })
-  await vi.waitFor(() => {
+  const listen = () => {
     const heard = staleParts()
     if (heard.length === 0) school.world.transportTrips.change(trip!.id, {})
-    expect(heard).toEqual(PARTS.slice(1, 3))
-  }, 4000)
+    return heard
+  }
+  await expect.poll(listen).toEqual(PARTS.slice(1, 3))
   readAll()
   return { stop, trip: trip! }
 }
@@ -42,14 +43,14 @@ test('a change reported by a driver refetches only the queries it affects, over 
   const { stop, trip } = await startFollowing()
   const stopSecond = followTransport(school.instituteId)
   await school.dev('POST', '/transport/emergencies', { trip_id: trip.id })
-  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS.slice(2)))
+  await expect.poll(() => staleParts()).toEqual(PARTS.slice(2))
   await school.dev('POST', '/transport/stops', { route_id: trip.routeId, name: 'Hill' })
-  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS))
+  await expect.poll(() => staleParts()).toEqual(PARTS)
   expect(sockets.size).toBe(1)
 
   stop()
   stopSecond()
-  await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
+  await expect.poll(() => sockets.size).toBe(0)
 })
 
 test('data loaded before the connection was opened is refetched', () => {
@@ -62,7 +63,7 @@ test('data loaded before the connection was opened is refetched', () => {
 test('everything is refetched after a lost connection', async () => {
   const { stop } = await startFollowing()
   for (const socket of sockets) socket.close(1006)
-  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
+  await expect.poll(() => staleParts()).toEqual(PARTS)
   stop()
 })
 
@@ -74,7 +75,7 @@ test('a slow refetch finishes even if buses keep reporting changes', async () =>
   const looking = new QueryObserver(cache, { queryKey: keyOf(PARTS[1]!), queryFn: slowly, staleTime: Infinity })
   const leave = looking.subscribe(() => {})
   const reporting = setInterval(() => school.world.transportTrips.change(trip!.id, {}), 60)
-  await vi.waitFor(() => expect(looking.getCurrentResult().data).toBe(2), 3000)
+  await expect.poll(() => looking.getCurrentResult().data).toBe(2)
   clearInterval(reporting)
   leave()
   stop()

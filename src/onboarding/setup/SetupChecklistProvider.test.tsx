@@ -93,7 +93,7 @@ test('a complete school is confirmed without reading its people, and stays open 
   await dev('POST', '/faults', { path: '/api/v1/', status: 500, times: 100 })
   await show()
   await progress.click()
-  await vi.waitFor(() => expect(requests.some((request) => request.includes('/parents?'))).toBe(true))
+  await expect.poll(() => requests.some((request) => request.includes('/parents?'))).toBe(true)
   await expect.element(progress).toHaveTextContent('complete')
   expect(isOpen('/fees')).toBe(true)
 })

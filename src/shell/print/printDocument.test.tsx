@@ -14,7 +14,7 @@ test('texts are printed as they are, whatever characters they contain', async ()
   vi.spyOn(window, 'open').mockReturnValueOnce(view)
   const name = 'Asha <img src=x onerror=alert(1)> & Sons'
   printDocument(receipt(name))
-  await vi.waitFor(() => expect(print).toHaveBeenCalledOnce())
+  await expect.poll(() => print).toHaveBeenCalledOnce()
   expect(view.document.body.innerText.trim()).toBe(name)
   expect(view.document.title).toBe(receipt(name).title)
   expect(view.document.querySelectorAll('img, script')).toHaveLength(0)

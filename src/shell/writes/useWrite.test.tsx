@@ -55,7 +55,7 @@ test.each([
   await page.getByRole('button', { name: 'Hold' }).dblClick()
   answer()
   await expect.element(page.getByText(told).first()).toBeVisible()
-  await vi.waitFor(() => expect(answered).toHaveBeenCalledWith(isSaved))
+  await expect.poll(() => answered).toHaveBeenCalledWith(isSaved)
   expect(close.mock.calls).toEqual(closed)
   expect(refresh).toHaveBeenCalledTimes(refreshes)
   expect(sent).toHaveBeenCalledTimes(1)

@@ -157,7 +157,7 @@ test('students whose request the browser has repeated are reported', async () =>
   setDuplicateHandler(({ body }) => duplicates.push(body))
   expect(await run(row('Asha'), row('Bina'), row('Chitra'))).toMatchObject({ created: 3, issues: [] })
   expect(imported()).toHaveLength(4)
-  await vi.waitFor(() => expect(duplicates).toMatchObject([{ first_name: 'Bina' }]))
+  await expect.poll(() => duplicates).toMatchObject([{ first_name: 'Bina' }])
   setDuplicateHandler(null)
 })
 

@@ -1,10 +1,13 @@
 import { useState } from 'react'
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { Modal } from '../panels/Modal.tsx'
 import { type DataColumn, DataTable } from './DataTable.tsx'
 import { RowMenu } from './RowMenu.tsx'
+import { STILL_MS } from './useMovedRows.ts'
+
+afterEach(() => void vi.useRealTimers())
 
 interface Student {
   id: string
@@ -103,15 +106,17 @@ test.each([
   ['list of cards', 390],
 ])('the row that moves up in a %s ignores a second press', async (_, width) => {
   await page.viewport(width, 700)
-  const { onOpen, show } = await renderStudents()
+  // A fake timer, because a slow machine may take longer for the second press than the row ignores it.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const { onOpen, show } = await renderStudents(students.slice(0, 30))
   const { x, y } = page.getByText('Student 0', { exact: true }).element().getBoundingClientRect()
   const press = () => (document.elementFromPoint(x, y) as HTMLElement).click()
   press()
-  await show(students.slice(1))
+  await show(students.slice(1, 30))
   press()
   expect(onOpen.mock.calls).toEqual([['S-0']])
 
-  await expect.poll(() => document.elementFromPoint(x, y)?.textContent).toBe('Student 1')
+  vi.advanceTimersByTime(STILL_MS)
   press()
   expect(onOpen).toHaveBeenLastCalledWith('S-1')
 })

@@ -195,7 +195,7 @@ test('Escape closes the topmost of two dialogs, and the page scrolls again when 
   for (const left of [1, 0]) {
     expect(scrolls()).toBe(false)
     await userEvent.keyboard('{Escape}')
-    await vi.waitFor(() => expect(dialog.elements()).toHaveLength(left))
+    await expect.poll(() => dialog.elements()).toHaveLength(left)
   }
   expect(scrolls()).toBe(true)
 })
@@ -257,12 +257,12 @@ test('the buttons of a dialog and the focused field stay above the keyboard of a
   keyboard.height = 450
   keyboard.dispatchEvent(new Event('resize'))
   const bottomOf = (name: string) => document.querySelector(name)!.getBoundingClientRect().bottom
-  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBeLessThanOrEqual(450))
+  await expect.poll(() => bottomOf('.tv-modal-footer')).toBeLessThanOrEqual(450)
   expect(bottomOf('input:focus')).toBeLessThanOrEqual(bottomOf('.tv-modal-body'))
 
   keyboard.height = 800
   keyboard.dispatchEvent(new Event('resize'))
-  await vi.waitFor(() => expect(bottomOf('.tv-modal-footer')).toBe(800))
+  await expect.poll(() => bottomOf('.tv-modal-footer')).toBe(800)
   vi.restoreAllMocks()
 })
 
@@ -277,7 +277,7 @@ test.each([
   await render(control)
   expect(topLayer()).toBeUndefined()
   await page.getByRole('button', { name: trigger }).click()
-  await vi.waitFor(() => expect(topLayer()).toBeDefined())
+  await expect.poll(() => topLayer()).toBeDefined()
   await userEvent.keyboard('{Escape}')
-  await vi.waitFor(() => expect(topLayer()).toBeUndefined())
+  await expect.poll(() => topLayer()).toBeUndefined()
 })
