@@ -57,6 +57,8 @@ test('a new clerk finds exactly the pages that the principal has ticked', async 
   await menu.getByRole('button', { name: 'Services' }).click()
   await expect(menu.getByRole('link')).toHaveText(['Fees'])
 
+  // The search has no result as long as the list of students is loading, page by page.
+  await untilQuiet(clerk)
   await clerk.keyboard.press('Control+k')
   const search = clerk.getByRole('dialog', { name: 'Search' })
   await search.getByRole('combobox').fill('Fee')
