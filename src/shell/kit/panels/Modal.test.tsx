@@ -143,7 +143,8 @@ test('a second press after closing a dialog does not reach the page behind it', 
   await page.getByRole('button', { name: 'Save' }).click({ position: { x: 9, y: 9 } })
   vi.advanceTimersByTime(50)
   await expect.element(dialog).not.toBeInTheDocument()
-  expect([pressedAt(y + 9), pressedAt(y - 90)]).toEqual([null, 'Away'])
+  // React covers the place a moment after it has removed the dialog.
+  await expect.poll(() => [pressedAt(y + 9), pressedAt(y - 90)]).toEqual([null, 'Away'])
   vi.advanceTimersByTime(STILL_MS)
   expect(pressedAt(y + 9)).toBe('Away')
 })
