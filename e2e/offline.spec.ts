@@ -1,4 +1,4 @@
-import { type BrowserContext, expect, type Page, type Route } from '@playwright/test'
+import { type BrowserContext, expect, type Page } from '@playwright/test'
 import { signIn } from '../scripts/sign-in.mjs'
 import { changesSent, keepFilesOnDevice, serviceOf, signOut, test } from './support.ts'
 
@@ -173,11 +173,12 @@ test('a change on its way when its page is reloaded is sent again by itself', as
   const page = await openAs('vidya.hegde', '/logo.svg')
   const parent = await newParent(page, 'Sulochana Pai')
   const sent: string[] = []
-  const hold = async (route: Route) => {
-    if (route.request().method() === 'PATCH') sent.push(route.request().postDataJSON().access_status)
+  // Never answers the first change. Once its route were removed, the request would go on to the service.
+  await page.route(`**${parent.path}`, async (route) => {
+    const isFirst = route.request().method() === 'PATCH' && sent.length === 0
+    if (isFirst) sent.push(route.request().postDataJSON().access_status)
     else await route.continue()
-  }
-  await page.route(`**/api/v1/parents/${parent.id}`, hold)
+  })
   await page.goto(parent.address)
   await expect(page.getByText('Sulochana Pai')).toBeVisible()
   await page.context().setOffline(true)
@@ -186,7 +187,6 @@ test('a change on its way when its page is reloaded is sent again by itself', as
   await page.context().setOffline(false)
   await expect.poll(() => sent).toEqual(['suspended'])
 
-  await page.unroute(`**/api/v1/parents/${parent.id}`, hold)
   await page.reload()
   // Ask the service, because the row shows the change before it is sent.
   await expect.poll(async () => pendingBodies(await parent.changes())).toEqual([{ access_status: 'suspended' }])
