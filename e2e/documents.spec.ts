@@ -12,8 +12,11 @@ const failNextDraft = (page: Page) =>
     data: { method: 'POST', path: '/api/v1/documents/generated', status: 500, times: 2 },
   })
 
-/** Documents are sent one after another, so that those of a whole class take a while. */
-const wholeClass = { timeout: 60_000 }
+/** Waits for so many answers, however long they take: the documents of a class are sent one after another. */
+const answersFrom = (page: Page, path: string, count: number) => {
+  let left = count
+  return page.waitForResponse((answer) => answer.url().endsWith(path) && --left === 0)
+}
 
 async function selectClass(page: Page, level: string, section: string) {
   await choose(page, /^Class/, `Class ${level}`)
@@ -30,8 +33,11 @@ test('a whole class gets its letters, also the student whose draft failed at fir
   await expectAccessible(page)
 
   await failNextDraft(page)
+  // One for each student, and one more for the draft that fails twice.
+  const drafts = answersFrom(page, '/documents/generated', 46)
   await page.getByRole('button', { name: 'Generate Documents' }).dblclick()
-  await expect(page.getByText('Generated with 1 failure(s). Review before publishing.')).toBeVisible(wholeClass)
+  await drafts
+  await expect(page.getByText('Generated with 1 failure(s). Review before publishing.')).toBeVisible()
   await expect(page.getByText('Draft id: not created')).toBeVisible()
   await expectAccessible(page)
 
@@ -39,8 +45,10 @@ test('a whole class gets its letters, also the student whose draft failed at fir
   await expect(page.getByText('Draft id: not created')).toBeHidden()
   expect(await requestsTo(page, '/documents/generated')).toHaveLength(47)
 
+  const published = answersFrom(page, '/transition', 45)
   await page.getByRole('button', { name: 'Publish all remaining' }).dblclick()
-  await expect(page.getByText('Published 45 document(s)')).toBeVisible(wholeClass)
+  await published
+  await expect(page.getByText('Published 45 document(s)')).toBeVisible()
   expect(await requestsTo(page, '/transition')).toHaveLength(45)
 
   await page.getByRole('link', { name: 'Published', exact: true }).click()

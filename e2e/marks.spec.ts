@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { choose, expectAccessible, test } from './support.ts'
+import { choose, expectAccessible, test, untilQuiet } from './support.ts'
 
 async function chooseSheet(page: Page, exam: string, section: string, subject: string, teacher: string) {
   const dialog = page.getByRole('dialog')
@@ -52,6 +52,7 @@ test('the office enters a sheet by keyboard, corrects it, and approves it', asyn
   await page.getByRole('button', { name: /^Ready/ }).click()
   await sheet.getByRole('button', { name: 'Review' }).click()
   await expect(page.getByRole('row', { name: '18 72 90 90%' })).toBeVisible()
+  await untilQuiet(page)
   const published = page.waitForRequest(/status=published/)
   await page.getByRole('button', { name: 'Approve', exact: true }).dblclick()
   await expect(page.getByText('Marks approved and published to students & parents')).toBeVisible()
