@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test'
 import { addDays, today } from '../standin/kit/time.ts'
-import { choose, databaseOffline, expectAccessible, installClock, press, test } from './support.ts'
+import { choose, databaseOffline, expectAccessible, holdBack, installClock, press, test } from './support.ts'
 
 const pick = (page: Page, teacher: string, status: string) => choose(page, `Status of ${teacher}`, status)
 
@@ -102,4 +102,21 @@ test('a page left open overnight goes on with the new day, but keeps a day with 
   await press(page, 'Discard')
   await expect(page.getByRole('button', { name: 'Status of Abhay Desai' })).toHaveText('Mark…')
   await expect(page.getByRole('button', { name: 'Show marks' })).toHaveCount(0)
+})
+
+test('saved marks no longer count as unsaved, even before the page has loaded them again', async ({ openAs }) => {
+  const page = await openAs('vidya.hegde', `/teacher-attendance?date=${addDays(today(), -400)}`)
+  await press(page, 'All present')
+  await page.route('**/staff-attendance/day', async (route) => {
+    const response = await route.fetch()
+    await holdBack(page, '**/staff-attendance?*')
+    await route.fulfill({ response })
+  })
+  await press(page, 'Save draft')
+  await expect(page.getByText('Teacher attendance saved')).toBeVisible()
+  // The next page after this one has closed would see the same.
+  const next = await page.context().newPage()
+  await next.goto('/teacher-attendance')
+  await expect(next.getByRole('button', { name: 'Status of Abhay Desai' })).toBeVisible()
+  await expect(next.getByRole('button', { name: 'Show marks' })).toHaveCount(0)
 })

@@ -1,5 +1,5 @@
 import { expect, type Page } from '@playwright/test'
-import { addDays, today } from '../standin/kit/time.ts'
+import { addDays, today, weekday } from '../standin/kit/time.ts'
 import {
   changesSent,
   chooseSection,
@@ -172,4 +172,21 @@ test('a computer whose clock is wrong saves the register of the right day, and s
   await page.clock.setSystemTime(Date.now())
   await page.clock.runFor('01:00')
   await expect(page.getByText('The clock of this device is wrong.')).toBeHidden()
+})
+
+test('saved marks no longer count as unsaved, even before the page has loaded them again', async ({ openAs }) => {
+  // No register is taken on a Sunday.
+  const lastSunday = addDays(today(), -weekday(today()))
+  const page = await openAs('vidya.hegde', `/student-attendance?date=${lastSunday}`)
+  await chooseSection(page, 'Class 10', 'A')
+  await student(page, 3).click()
+  await holdBack(page, '**/attendance/registers?*')
+  await page.getByRole('button', { name: 'Save draft' }).click()
+  await expect(page.getByText('Attendance draft saved')).toBeVisible()
+  // The next page after this one has closed would see the same.
+  const next = await page.context().newPage()
+  await next.goto('/student-attendance')
+  await chooseSection(next, 'Class 10', 'A')
+  await expect(student(next, 3)).toBeVisible()
+  await expect(next.getByRole('button', { name: 'Show marks' })).toHaveCount(0)
 })

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import type { DateKey } from '../../core/format/dates.ts'
-import { useDraft } from '../../core/storage/drafts.ts'
+import { markDraftSaved, useDraft } from '../../core/storage/drafts.ts'
 import type { AttendanceStatus } from '../../data/attendance/attendance.ts'
 import type { AttendanceRegisterSlot } from '../../data/attendance/attendanceSlots.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
@@ -76,7 +76,7 @@ export function RegisterSheet({ sheet, scope, search, canMark, place, slot }: Re
 
   async function send(submits: boolean) {
     setIsAsking(false)
-    if (await save(items, submits)) forgetTyped()
+    if (await save(items, submits, () => markDraftSaved(draft))) forgetTyped()
   }
 
   function submit() {

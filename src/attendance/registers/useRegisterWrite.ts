@@ -104,13 +104,17 @@ export function useRegisterWrite({ scope, sheet, place, slot }: RegisterWrite) {
     }
   }
 
-  /** Returns whether the marks are saved, by the service or in the offline queue. */
-  async function save(items: readonly RosterItem[], submits: boolean): Promise<boolean> {
+  /**
+   * Returns whether the marks are saved, by the service or in the offline queue. Calls `onSaved` as soon as the service
+   * has them, before they are loaded again.
+   */
+  async function save(items: readonly RosterItem[], submits: boolean, onSaved: () => void) {
     let isSaved = false
     const send = async () => {
       const afterwards = submits ? STILL_A_DRAFT : undefined
       const saved = await (register ? update(register, items, afterwards) : create(items, afterwards))
       isSaved = true
+      onSaved()
       showRegister(cache, saved)
       if (!submits) return
       const isFinal = saved.status === 'submitted'

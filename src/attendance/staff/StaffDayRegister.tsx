@@ -4,7 +4,7 @@ import { counted } from '../../core/format/counted.ts'
 import { type DateKey, formatDayLabel } from '../../core/format/dates.ts'
 import { searchFor } from '../../core/format/searchText.ts'
 import { wordLabel } from '../../core/format/words.ts'
-import { useDraft } from '../../core/storage/drafts.ts'
+import { markDraftSaved, useDraft } from '../../core/storage/drafts.ts'
 import type { StaffDayStatus } from '../../data/attendance/staffAttendance.ts'
 import { countStaffMarks } from '../../data/attendance/staffAttendanceSummaries.ts'
 import { LeaveWarning } from '../../shell/form/LeaveWarning.tsx'
@@ -37,7 +37,8 @@ interface StaffDayRegisterProps {
 }
 
 export function StaffDayRegister({ instituteId, date, search }: StaffDayRegisterProps) {
-  const [typed, setTyped] = useDraft(draftOfStaffDay(instituteId, date), NO_MARKS)
+  const draft = draftOfStaffDay(instituteId, date)
+  const [typed, setTyped] = useDraft(draft, NO_MARKS)
   const { list, day, isWaiting } = useStaffDay(instituteId, date, typed)
   const { busy, save, reopen } = useStaffDayWrites()
   const { guardWriteAction } = useWriteGuard()
@@ -88,7 +89,8 @@ export function StaffDayRegister({ instituteId, date, search }: StaffDayRegister
 
   async function send(submits: boolean) {
     setIsAsking(false)
-    if (instituteId && (await save({ instituteId, date }, rows, submits))) forgetTyped()
+    if (!instituteId) return
+    if (await save({ instituteId, date }, rows, submits, () => markDraftSaved(draft))) forgetTyped()
   }
 
   function ifAllMarked(refusal: string, go: () => unknown) {

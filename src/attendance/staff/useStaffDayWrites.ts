@@ -16,14 +16,18 @@ export function useStaffDayWrites() {
   const { busy, write } = useWrite('teacher-attendance')
   const toast = useToast()
 
-  /** Returns whether the marks are saved, by the service or in the offline queue. */
-  async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean): Promise<boolean> {
+  /**
+   * Returns whether the marks are saved, by the service or in the offline queue. Calls `onSaved` as soon as the service
+   * has them, before they are loaded again.
+   */
+  async function save(day: StaffDay, rows: readonly StaffDayRow[], submits: boolean, onSaved: () => void) {
     const marks = rows.filter(({ isChanged }) => isChanged)
     let isSaved = false
     const send = async () => {
       if (marks.length > 0)
         await saveStaffAttendanceDay({ ...day, marks, afterwards: submits ? STILL_A_DRAFT : undefined })
       isSaved = true
+      onSaved()
       if (submits) await submitStaffAttendanceDay({ ...day, shown: rows })
     }
     const isDone = await write(() => sendWithNameInError('Teacher attendance', send), {

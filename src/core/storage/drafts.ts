@@ -43,7 +43,20 @@ export function useDraft<Value extends object | string>(name: string | undefined
 
 export function discardDrafts(names: readonly string[]) {
   for (const name of names) typedHere.delete(placeOf(name))
+  removeStored(names)
+}
+
+const removeStored = (names: readonly string[]) =>
   drafts.mutate((all) => Object.fromEntries(Object.entries(all).filter(([name]) => !names.includes(name))))
+
+/**
+ * Call as soon as a draft is saved: if the page closes now, the draft must not come back as unsaved. This window still
+ * shows it until it is discarded, because the saved data may not be loaded yet.
+ */
+export function markDraftSaved(name: string) {
+  const value = draftOf(name)
+  if (value !== undefined) typedHere.set(placeOf(name), value)
+  removeStored([name])
 }
 
 /** Removes the drafts when the user signs out. When the service ends the session, they stay for the same user. */
