@@ -1,6 +1,7 @@
 import type { Uuid } from '../../core/api/wireTypes.ts'
 import { getSupabaseAccessToken } from '../../core/auth/hostedSession.ts'
 import { getSupabaseBrowserConfig } from '../../core/settings.ts'
+import { isRecent } from '../../core/timing/recent.ts'
 
 /** The tables that drivers write to while the office watches. */
 const TRANSPORT_REALTIME_TABLES = [
@@ -14,6 +15,9 @@ const TRANSPORT_REALTIME_TABLES = [
   'transport_daily_exception',
 ] as const
 export type TransportTable = (typeof TRANSPORT_REALTIME_TABLES)[number]
+
+/** A connection that opens within this time misses practically nothing. */
+const QUICKLY_MS = 1000
 
 interface Watch {
   instituteId: Uuid
@@ -50,6 +54,7 @@ export function subscribeTransportTableChanges(watch: Watch): () => void {
 async function connect({ instituteId, onChange }: Watch) {
   const config = getSupabaseBrowserConfig()
   if (!config) return null
+  const startedAt = Date.now()
   const { RealtimeClient } = await import('@supabase/realtime-js')
   const client = new RealtimeClient(`${config.url.replace(/^http/, 'ws')}/realtime/v1`, {
     params: { apikey: config.anonKey },
@@ -58,7 +63,7 @@ async function connect({ instituteId, onChange }: Watch) {
   // Channels use the token set when they are opened.
   await client.setAuth()
   for (const table of TRANSPORT_REALTIME_TABLES) {
-    let isReturning = false
+    let isFirst = true
     const rows = { event: '*', schema: 'public', table, filter: `institute_id=eq.${instituteId}` } as const
     client
       .channel(`transport-${table}-${instituteId}`)
@@ -67,9 +72,9 @@ async function connect({ instituteId, onChange }: Watch) {
       })
       .subscribe((status) => {
         if (status !== 'SUBSCRIBED') return
-        // Changes made while the connection was lost were not reported, so report one now.
-        if (isReturning) onChange(table)
-        isReturning = true
+        // Changes made while there was no connection were not reported, so report one now.
+        if (!isFirst || !isRecent(startedAt, QUICKLY_MS)) onChange(table)
+        isFirst = false
       })
   }
   return client

@@ -23,7 +23,11 @@ beforeAll(async () => {
   sockets = open
   vi.stubGlobal('WebSocket', StandinSocket)
 })
-beforeEach(readAll)
+beforeEach(() => {
+  readAll()
+  // The connection opens at once, however busy the machine is.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+})
 
 /** Waits until the channels are open, by repeating a change until it is reported. */
 async function startFollowing() {
@@ -38,6 +42,14 @@ async function startFollowing() {
   readAll()
   return { stop, trip: trip! }
 }
+
+test('what drivers change while a slow connection opens is not missed', async () => {
+  const stop = followTransport(school.instituteId)
+  vi.mocked(Date.now).mockReturnValue(Date.now() + 2000)
+  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
+  stop()
+  await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
+})
 
 test('a change reported by a driver refetches only the queries it affects, over one shared connection', async () => {
   const { stop, trip } = await startFollowing()
