@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 import { expect } from '@playwright/test'
-import { databaseOffline, expectAccessible, test } from './support.ts'
+import { databaseOffline, expectAccessible, test, untilQuiet } from './support.ts'
 
 test('the office takes a complaint through its steps', async ({ openAs }) => {
   const title = 'Cold soup'
@@ -90,10 +90,13 @@ test('a complaint that the browser has sent twice is reported until one of the t
   await dialog.getByLabel('Title').fill('Broken gate')
   await dialog.getByLabel('Body').fill('It does not close.')
   await dialog.getByRole('button', { name: 'Create' }).click()
+  const cards = page.getByRole('button', { name: 'Broken gate' })
+  await expect(cards).toHaveCount(2)
+  // The page looks for duplicates once it has nothing else to load.
+  await untilQuiet(page)
   const strip = page.getByText('Saved twice: Broken gate.')
   await expect(strip).toBeVisible()
 
-  const cards = page.getByRole('button', { name: 'Broken gate' })
   await cards.first().click()
   await dialog.getByRole('button', { name: 'Delete' }).click()
   await expect(strip).toBeHidden()

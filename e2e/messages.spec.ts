@@ -1,10 +1,14 @@
 import { expect, type Page } from '@playwright/test'
-import { expectAccessible, holdBack, press, secrets, serviceOf, test } from './support.ts'
+import { expectAccessible, holdBack, press, secrets, serviceOf, test, untilQuiet } from './support.ts'
 
 const openThread = (page: Page, name: string) =>
   page.getByRole('navigation', { name: 'Conversations' }).getByRole('link', { name }).click()
 /** Simulates the user's return from another window. */
-const comeBack = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+async function comeBack(page: Page) {
+  // While the messages are just being fetched, the return would not fetch them again.
+  await untilQuiet(page)
+  await page.evaluate(() => window.dispatchEvent(new Event('visibilitychange')))
+}
 
 test('two colleagues write to each other, and nothing gets lost on a bad line', async ({ openAs }) => {
   const subject = 'Key of the laboratory'

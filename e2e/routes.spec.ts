@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test'
 import { PAGE_LABELS_BY_PATH } from '../src/core/pages/pageLabels.ts'
 import { today } from '../standin/kit/time.ts'
-import { signOut, test } from './support.ts'
+import { signOut, test, untilQuiet } from './support.ts'
 
 /** Removes all fields but the ids from the first record of each list. */
 async function emptyFirstRecords(page: Page) {
@@ -65,9 +65,10 @@ test('the files of a section are preloaded, and the data of a page when the poin
   page.on('request', (request) => requests.push(request.url()))
   const has = (part: string) => () => requests.some((url) => url.includes(part))
   await page.goto('/complaints')
-  await expect.poll(has('/assets/announcements-')).toBe(true)
-  // Only once the institute is known can the data of another page be requested.
   await expect(page.getByRole('button', { name: /Fee receipt/ })).toBeVisible()
+  // The files are fetched once the page has nothing else to load.
+  await untilQuiet(page)
+  await expect.poll(has('/assets/announcements-')).toBe(true)
   expect(has('/api/v1/announcements')()).toBe(false)
   await page.getByRole('link', { name: 'Announcements' }).hover()
   await expect.poll(has('/api/v1/announcements')).toBe(true)
