@@ -52,6 +52,7 @@ test('the office takes a student off a trip for today, and a driver out of servi
   await expectAccessible(page)
   await page.getByRole('link', { name: 'Monitor trips' }).click()
   await page.getByPlaceholder('Search bus, driver, route…').fill('station')
+  await expect(card(page, 'BUS-03')).toBeVisible()
   await expect(card(page, 'BUS-02')).toBeHidden()
   await page.getByRole('link', { name: 'Open Station Road · BUS-03' }).click()
   await expect(page.getByText('39 expected onboard · 1 not riding')).toBeVisible()
