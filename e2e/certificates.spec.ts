@@ -3,6 +3,9 @@ import { expect, type Page } from '@playwright/test'
 import { NEEMGROVE } from '../standin/firstData/place.ts'
 import { choose, expectAccessible, serviceOf, test } from './support.ts'
 
+/** Certificates are numbered by year. */
+const YEAR = new Date().getFullYear()
+
 /** Stores certificate designs in the browser, as the platform's console does. */
 async function publishDesigns(page: Page) {
   const { data: templates } = await (await page.request.get('/dev/certificate-designs')).json()
@@ -49,16 +52,20 @@ test('certificates are issued to three students, found again, and one is revoked
   await page.getByRole('button', { name: 'Preview', exact: true }).click()
   const preview = page.getByRole('dialog')
   await expect(preview).toContainText(
-    /Neemgrove School.*Annual Sports Day.*First place.*High jump.*Vidya Hegde.*CERT\/2026\/000021/s,
+    new RegExp(`Neemgrove School.*Annual Sports Day.*First place.*High jump.*Vidya Hegde.*CERT/${YEAR}/000021`, 's'),
   )
   const [bundle] = await Promise.all([
     saved(page, () => preview.getByRole('button', { name: 'Issue' }).dblclick()),
-    expect(page.getByText('Issued 3 certificates · CERT/2026/000021–CERT/2026/000023')).toBeVisible(),
+    expect(page.getByText(`Issued 3 certificates · CERT/${YEAR}/000021–CERT/${YEAR}/000023`)).toBeVisible(),
   ])
   expect(bundle.name).toMatch(/^certificates-Sports_Day_Winner-.*\.zip$/)
-  expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_2026_\d+/g)).size).toBe(3)
+  expect(new Set(bundle.text.match(/Sports_Day_Winner-CERT_\d{4}_\d+/g)).size).toBe(3)
   const paper = await saved(page, () => preview.getByRole('button', { name: 'Save all as PDF' }).click())
-  expect(paper.text.match(/CERT\/2026\/\d+/g)).toEqual(['CERT/2026/000021', 'CERT/2026/000022', 'CERT/2026/000023'])
+  expect(paper.text.match(/CERT\/\d{4}\/\d+/g)).toEqual([
+    `CERT/${YEAR}/000021`,
+    `CERT/${YEAR}/000022`,
+    `CERT/${YEAR}/000023`,
+  ])
   expect(paper.text).not.toContain('Preview')
   await preview.getByRole('button', { name: 'Close dialog' }).click()
 
@@ -66,7 +73,7 @@ test('certificates are issued to three students, found again, and one is revoked
   await expect(page.getByText('23 published certificates')).toBeVisible()
   await page.getByPlaceholder('Search student, number, template…').fill('000022')
   await expect(page.getByRole('button', { name: /^Revoke/ })).toHaveCount(1)
-  await page.getByRole('button', { name: 'Revoke CERT/2026/000022' }).click()
+  await page.getByRole('button', { name: `Revoke CERT/${YEAR}/000022` }).click()
   await page.getByRole('dialog').getByRole('button', { name: 'Revoke' }).click()
   await expect(page.getByRole('row', { name: '000022' })).toContainText('revoked')
   await expectAccessible(page)
@@ -105,8 +112,8 @@ test('two windows that issue at the same moment give two numbers', async ({ open
   ])
   const press = (page: Page) => saved(page, () => page.getByRole('button', { name: 'Issue', exact: true }).click())
   const files = await Promise.all([press(first), press(second)])
-  expect(new Set(files.map(({ name }) => /CERT_2026_\d+/.exec(name)?.[0]))).toEqual(
-    new Set(['CERT_2026_000021', 'CERT_2026_000022']),
+  expect(new Set(files.map(({ name }) => /CERT_\d{4}_\d+/.exec(name)?.[0]))).toEqual(
+    new Set([`CERT_${YEAR}_000021`, `CERT_${YEAR}_000022`]),
   )
   const service = await serviceOf(first)
   await expect
@@ -129,7 +136,7 @@ test('certificates of a new design reach the ledger, also without network and wh
 
   await prepare(page, 'Bonafide Certificate', 'NE-0947', 'NE-0944', 'NE-0942')
   // Without the numbers in use, nothing can be issued.
-  await expect(page.getByText('CERT/2026/000021')).toBeVisible()
+  await expect(page.getByText(`CERT/${YEAR}/000021`)).toBeVisible()
   await page.context().setOffline(true)
   await Promise.all([issue(), expect(page.getByText('Issued 3 certificates')).toBeVisible()])
   await page.context().setOffline(false)

@@ -137,7 +137,8 @@ export function addDocuments(world: World) {
     const guest = sequence === 7
     const student = random.pick(students)
     const issuedAt = daysAgo(170 - sequence * 8)
-    const year = Number(issuedAt.slice(0, 4))
+    // All of this year, so that the next number is always 21.
+    const year = Number(today().slice(0, 4))
     world.ledgerCertificates.add({
       id: place.id(`certificate/${sequence}`),
       instituteId,
