@@ -100,7 +100,7 @@ test('a student is held, and leaves for the recycle bin, whose page is easily fo
 test('failed requests are reported, and only repeated by the user', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
   const asked: string[] = []
-  const failing = /students\?.*(q=lost|cursor=)/
+  const failing = /api\/v1\/students\?.*(q=lost|cursor=)/
   await page.route(failing, async (route) => {
     asked.push(route.request().url())
     await databaseOffline(route)
@@ -118,7 +118,7 @@ test('failed requests are reported, and only repeated by the user', async ({ ope
   expect(asked.length).toBeLessThanOrEqual(2)
   const desk = page.viewportSize()!
   await page.setViewportSize({ width: 390, height: 844 })
-  await expect(page.getByRole('alert')).toHaveText('The next rows could not be loaded.')
+  await expect(page.getByRole('alert')).toHaveText(['The next rows could not be loaded.'])
   await page.setViewportSize(desk)
 
   await page.unroute(failing)
