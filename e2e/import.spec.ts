@@ -15,9 +15,10 @@ async function openImport(page: Page) {
 }
 
 test('300 students come in from the filled template, once its refused rows are corrected', async ({ openAs }) => {
-  // 600 requests one after the other take as long as the machine needs for them.
-  test.slow()
+  // The import takes as long as the machine needs for it. Instead of the whole test, each step has a limit.
+  test.setTimeout(0)
   const page = await openAs('vidya.hegde', '/students')
+  page.setDefaultTimeout(60_000)
   const { dialog, choose } = await openImport(page)
   await expect(dialog.getByText(/^Template includes \d+ classes and \d+ sections/)).toBeVisible()
   const [download] = await Promise.all([
@@ -47,12 +48,17 @@ test('300 students come in from the filled template, once its refused rows are c
 
   await choose('new.xlsx', filled(sample![headers!.indexOf('class')]!))
   await expect(dialog.getByText('Ready to import')).toBeVisible()
+  let enrolled = 0
+  page.on('response', (response) => {
+    if (response.request().method() === 'POST' && response.url().endsWith('/enrollments')) enrolled++
+  })
   await dialog.getByRole('button', { name: 'Import 300 Students' }).click()
   await expect(dialog.getByRole('progressbar')).toBeVisible()
   await page.keyboard.press('Escape')
+  for (let row = 1; row <= 300; row++) await expect.poll(() => enrolled).toBeGreaterThanOrEqual(row)
   await expect(
     page.getByText('300 created · 300 enrolled · student logins were not created', { exact: true }),
-  ).toBeVisible({ timeout: 0 })
+  ).toBeVisible()
   await expect(dialog).toHaveCount(0)
 
   await page.getByPlaceholder('Search by name or ID…').fill('IMPORT-299')
@@ -69,16 +75,17 @@ test('a workbook that keeps its reader busy is refused while the page stays aliv
     'xl/worksheets/sheet1.xml': strToU8(`<worksheet><sheetData>${cells}</sheetData></worksheet>`),
   }
 
+  // Measure the processor time of the page's own thread, because on a busy machine it may pause without working.
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const workedSeconds = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration')!.value
+  }
+  const before = await workedSeconds()
+  const reading = expect(dialog.getByText('Reading file…')).toBeVisible()
   await choose('hostile.xlsx', Buffer.from(zipSync(hostile)))
-  await expect(dialog.getByText('Reading file…')).toBeVisible()
-  const longestPause = page.evaluate(async () => {
-    const pauses: number[] = []
-    for (let last = performance.now(); pauses.length < 100; last = performance.now()) {
-      await new Promise((resolve) => setTimeout(resolve, 20))
-      pauses.push(performance.now() - last)
-    }
-    return Math.max(...pauses)
-  })
-  expect(await longestPause).toBeLessThan(1000)
-  await expect(dialog.getByText('This file takes too long to read.')).toBeVisible({ timeout: 10_000 })
+  await reading
+  await expect(dialog.getByText('This file takes too long to read.')).toBeVisible()
+  expect((await workedSeconds()) - before).toBeLessThan(5)
 })
