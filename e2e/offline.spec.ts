@@ -40,10 +40,22 @@ async function actOffline(page: Page, action: string, status: string) {
   await expect(page.getByRole('row').getByText(status)).toBeVisible()
 }
 
+/** Waits until no tab is sending changes, or waits for its turn to. */
+const untilNoneSends = (tab: Page) =>
+  expect
+    .poll(() =>
+      tab.evaluate(async () => {
+        const { held = [], pending = [] } = await navigator.locks.query()
+        return [...held, ...pending].map(({ name }) => name)
+      }),
+    )
+    .toEqual([])
+
 const pendingBodies = (changes: { body: object }[]) => changes.map(({ body }) => body)
 
 test('changes made offline in two tabs arrive once and in order, also after a reload', async ({ openAs }) => {
   const page = await openAs('vidya.hegde', '/logo.svg')
+  await page.context().clock.install()
   const parent = await newParent(page, 'Oviya Raman')
   const otherTab = await page.context().newPage()
   for (const tab of [page, otherTab]) {
@@ -72,8 +84,12 @@ test('changes made offline in two tabs arrive once and in order, also after a re
   }
   const stored = () => page.evaluate(() => Object.keys(localStorage))
   await expect.poll(stored).not.toContainEqual(expect.stringMatching(/^tavrin\.offline-write\./))
-  // Wait, to make sure that nothing is sent twice.
-  await page.waitForTimeout(1500)
+  // Each tab has had its turn to send, also the later one that it may have planned, so nothing is sent twice.
+  for (const tab of [page, otherTab, lateTab]) {
+    await untilNoneSends(tab)
+    await tab.clock.fastForward(60_000)
+    await untilNoneSends(tab)
+  }
   expect(pendingBodies(await parent.changes())).toEqual(
     ['hold', 'active', 'hold', 'suspended'].map((access_status) => ({ access_status })),
   )
@@ -287,6 +303,18 @@ async function leaveWrites(context: BrowserContext, parentId: string, count: num
   await page.close()
 }
 
+/** Records what the page does. The returned function ends that, and returns the longest piece of work. */
+async function recordWork(page: Page) {
+  const browser = page.context().browser()!
+  await browser.startTracing(page, { categories: ['-*', 'v8', 'devtools.timeline'] })
+  return async () => {
+    const { traceEvents } = JSON.parse((await browser.stopTracing()).toString())
+    // `tdur` is processor time in microseconds, which does not grow when other programs keep the machine busy.
+    const times: number[] = traceEvents.map(({ tdur = 0 }) => tdur / 1000)
+    return times.reduce((longest, time) => Math.max(longest, time))
+  }
+}
+
 test('500 waiting changes all arrive, while the page stays quick', async ({ openAs }) => {
   // Sent one after the other, they take a busy machine more than a minute.
   test.slow()
@@ -298,21 +326,14 @@ test('500 waiting changes all arrive, while the page stays quick', async ({ open
   })
   await leaveWrites(page.context(), parent.id, 500)
 
+  const longestWork = await recordWork(page)
   await page.goto('/parents')
   await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
-  const longestPause = page.evaluate(async () => {
-    let [last, longest] = [performance.now(), 0]
-    while (!document.body.textContent.includes('All changes synced')) {
-      const now = await new Promise<number>(requestAnimationFrame)
-      longest = Math.max(longest, now - last)
-      last = now
-    }
-    return longest
-  })
   await page.getByPlaceholder('Search guardian').fill('Quintus')
   await expect(page.getByRole('row', { name: /Quintus Lobo/ })).toBeVisible()
   await expect(page.getByText(/Syncing \d+ of 500…/)).toBeVisible()
-  expect(await longestPause).toBeLessThan(1000)
+  await page.getByText('All changes synced').waitFor()
+  expect(await longestWork()).toBeLessThan(500)
   await expect.poll(() => arrived).toEqual(Array.from({ length: 500 }, (_, index) => `${index + 1} Lake Road`))
 })
 

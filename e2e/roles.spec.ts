@@ -46,6 +46,8 @@ test('a new clerk finds exactly the pages that the principal has ticked', async 
   await dialog.getByRole('button', { name: 'Done' }).click()
   await expect(roleCard(principal, 'Front desk')).toContainText('1 user')
   await expect(principal.getByRole('main')).not.toContainText(PASSWORD)
+  // The page saves its data up to a second later. Wait until it has saved the new login.
+  await expect.poll(() => keptOnDevice(principal)).toContain('"username":"front.desk"')
   expect(await keptOnDevice(principal)).not.toMatch(new RegExp(`${PASSWORD}|${PIN}`))
 
   await signInFirstTime(clerk, 'front.desk')
