@@ -57,8 +57,6 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   await page.getByRole('button', { name: 'Cancel' }).click()
   await choose(page, 'Status', 'Active')
 
-  const logo = page.locator('.tv-institute-mark').first()
-  const before = await logo.getAttribute('src')
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: 'Change photo' }).click()
   await (await chooser).setFiles({ name: 'School.png', mimeType: 'image/png', buffer: await page.screenshot() })
@@ -66,7 +64,7 @@ test('the frame shows a new name and logo of the institute at once', async ({ op
   await page.getByRole('button', { name: 'Platform', exact: true }).click()
   await page.getByRole('button', { name: 'Stay' }).click()
   await page.getByRole('button', { name: 'Save public profile' }).click()
-  await expect(logo).not.toHaveAttribute('src', before ?? '')
+  await expect(page.locator('.tv-institute-mark').first()).toHaveAttribute('src', /^data:image\/jpeg/)
 })
 
 test('an operator opens a new institute and works in it', async ({ openAs }) => {
