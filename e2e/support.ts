@@ -147,12 +147,15 @@ export async function holdBack(page: Page, url: string | RegExp, answer = (route
   return letGo
 }
 
-/** Waits until the page has all the answers it asked for, and asks for nothing more. */
+/**
+ * Waits until the page has all the answers it asked for, and its idle tasks ask for nothing more. The page's clock must
+ * be running.
+ */
 export async function untilQuiet(page: Page) {
   const requests = await page.requests()
   for (const request of requests) await request.response()
-  // What follows from an answer is asked for a moment later.
-  await page.evaluate(() => new Promise((done) => setTimeout(() => requestIdleCallback(done), 100)))
+  // Idle tasks start up to 250 ms after the last answer.
+  await page.evaluate(() => new Promise((done) => setTimeout(() => requestIdleCallback(done), 300)))
   if ((await page.requests()).at(-1) !== requests.at(-1)) await untilQuiet(page)
 }
 
