@@ -28,7 +28,7 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await context.route(SERVICES, () => {})
   // The page's time hardly passes: the rows must not wait until a request has timed out.
   await page.clock.install()
-  await page.clock.pauseAt(Date.now() + 1000)
+  await page.clock.pauseAt(Date.now() + 60_000)
   await page.reload()
   await expect(async () => {
     await page.clock.runFor(20)
@@ -37,9 +37,9 @@ test('saved rows show at once while the service is out of reach, and are gone fo
   await page.clock.resume()
 
   await signOut(page)
-  // A delayed save could store the student rows again after the sign-out.
+  // A delayed save must not store anything again, not even the emptied lists. Only the router's own notes stay.
   await page.clock.runFor(5000)
-  expect(await keptOnDevice(page)).not.toContain('Abhay')
+  expect(await keptOnDevice(page)).toMatch(/^(tsr-scroll-restoration.*)?$/)
   await context.unroute(SERVICES)
 
   // The next user works in the same institute.
@@ -85,21 +85,22 @@ test('many refused requests in two tabs renew the session once', async ({ openAs
   await page.goto('/students')
   await expect(rows(page).nth(1)).toBeVisible()
 
-  const spoil = () =>
-    page.evaluate(() => {
-      const key = 'tavrin.admin.supabase.auth.v1'
-      const session = JSON.parse(localStorage.getItem(key)!)
-      localStorage.setItem(key, JSON.stringify({ ...session, access_token: 'a.spoiled.token' }))
-    })
-  await spoil()
+  // An open page would renew the session as soon as it asks for anything.
+  await page.goto('/logo.svg')
+  await page.evaluate(() => {
+    const key = 'tavrin.admin.supabase.auth.v1'
+    const session = JSON.parse(localStorage.getItem(key)!)
+    localStorage.setItem(key, JSON.stringify({ ...session, access_token: 'a.spoiled.token' }))
+  })
   const other = await context.newPage()
-  const renew = await Promise.all([page, other].map((tab) => holdBack(tab, '**/auth/v1/token?*')))
-  await Promise.all([page.reload(), other.goto('/parents')])
+  const tabs = [page, other]
+  const renew = await Promise.all(tabs.map((tab) => holdBack(tab, '**/auth/v1/token?*')))
+  await Promise.all([page.goto('/students'), other.goto('/parents')])
   await expect.poll(() => refused.size).toBe(2)
   for (const letGo of renew) letGo()
   await expect(rows(page).nth(1)).toBeVisible()
   await expect(other.getByRole('region', { name: 'Guardians' }).getByRole('row').nth(1)).toBeVisible()
-  await Promise.all([page, other].map(untilQuiet))
+  await Promise.all(tabs.map(untilQuiet))
   expect(refreshes).toHaveLength(1)
 })
 
@@ -211,9 +212,11 @@ test('after the browser data is cleared, the user is told what became of a payme
   await signIn(page, 'vidya.hegde')
   await page.goto('/fees?view=students')
   await typePayment()
-  // Unlike the other tab, this one is not told that its data is gone.
-  await page.evaluate(() => localStorage.clear())
-  await press(page, 'Record payment')
+  // Unlike the other tab, this one is not told that its data is gone. The payment must be the first request to find out.
+  await page.getByRole('button', { name: 'Record payment' }).evaluate((button: HTMLElement) => {
+    localStorage.clear()
+    button.click()
+  })
   await expect(page.getByText('1 unsent change is saved on this device.')).toBeVisible()
 })
 
