@@ -21,6 +21,7 @@ test('a principal signs in after an outage, reloads, and signs out for good', as
   await page.unroute(institutes)
   await page.getByRole('button', { name: 'Try again' }).click()
   await expect(page.getByRole('alert')).toHaveCount(0)
+  await expect(page.getByRole('button', { name: 'Select institute' })).toBeVisible()
   await expectAccessible(page)
   await enter(page, 'vidya.hegde', secrets.password, secrets.pin)
   await expect(page).toHaveURL('/')
