@@ -110,13 +110,17 @@ test.each([
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const { onOpen, show } = await renderStudents(students.slice(0, 30))
   const { x, y } = page.getByText('Student 0', { exact: true }).element().getBoundingClientRect()
-  const press = () => (document.elementFromPoint(x, y) as HTMLElement).click()
+  const pressed = () => document.elementFromPoint(x, y) as HTMLElement
+  const press = () => pressed().click()
+  // The browser leaves out the content of cards until it first paints them.
+  await expect.poll(() => pressed().textContent).toBe('Student 0')
   press()
   await show(students.slice(1, 30))
   press()
   expect(onOpen.mock.calls).toEqual([['S-0']])
 
   vi.advanceTimersByTime(STILL_MS)
+  await expect.poll(() => pressed().textContent).toBe('Student 1')
   press()
   expect(onOpen).toHaveBeenLastCalledWith('S-1')
 })
