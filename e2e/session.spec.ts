@@ -212,7 +212,7 @@ test('after the browser data is cleared, the user is told what became of a payme
   await signIn(page, 'vidya.hegde')
   await page.goto('/fees?view=students')
   await typePayment()
-  // Unlike the other tab, this one is not told that its data is gone. The payment must be the first request to find out.
+  // Unlike the other tab, this one is not told that its data is gone. The payment must be the first to find out.
   await page.getByRole('button', { name: 'Record payment' }).evaluate((button: HTMLElement) => {
     localStorage.clear()
     button.click()
