@@ -11,7 +11,7 @@ function Requests() {
   return (
     <main>
       <button type="button">New request</button>
-      <ul>
+      <ul style={{ paddingTop: '200vh' }}>
         {names.map((name) => (
           <li key={name}>
             <button type="button">Open {name}</button>
@@ -46,6 +46,8 @@ test('accepting a request by keyboard focuses the next one, and after the last t
   await goOn()
   await expect.element(accept('Asha')).toHaveFocus()
   await goOn()
-  await expect.element(page.getByRole('button', { name: 'New request' })).toHaveFocus()
+  const above = page.getByRole('button', { name: 'New request' })
+  await expect.element(above).toHaveFocus()
+  await expect.element(above).toBeInViewport()
   clock.mockRestore()
 })

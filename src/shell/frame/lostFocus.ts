@@ -8,8 +8,6 @@ const ROW = '[data-row], tr, li, [role="listitem"]'
  */
 const CONTROLS = 'a[href]:not([href^="tel:"], [href^="mailto:"]), button, input, select, textarea, [tabindex="0"]'
 
-const SCROLLING_MS = 250
-
 /** Where the focus was: the control, and its position within each element around it, from the inside outwards. */
 interface Place {
   control: HTMLElement
@@ -23,7 +21,8 @@ interface Place {
 export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
   let place: Place | null = null
   let isByKey = false
-  let scrolledAt = -SCROLLING_MS
+  /** Whether the user has scrolled the control out of view. */
+  let isOutOfView = false
   let heldUntil = 0
   const ended = new AbortController()
   const { signal } = ended
@@ -34,6 +33,7 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
       // Dialogs and menus restore the focus themselves.
       if (!(target instanceof HTMLElement) || target.closest('dialog, [popover]')) return
       place = target !== main && main.contains(target) ? placeOf(target, main) : null
+      isOutOfView = false
     },
     { signal },
   )
@@ -49,26 +49,26 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
     if (event.repeat) heldUntil = performance.now() + STILL_MS
   }
   document.addEventListener('keydown', holdKeys, { capture: true, signal })
-  document.addEventListener('scroll', ({ timeStamp }) => (scrolledAt = timeStamp), {
-    capture: true,
-    passive: true,
-    signal,
-  })
+  const followScrolling = ({ target }: Event) => {
+    const area = target instanceof Element ? target : document.documentElement
+    if (place && isByKey && area.contains(place.control)) isOutOfView = !isWithin(area, place.control)
+  }
+  document.addEventListener('scroll', followScrolling, { capture: true, passive: true, signal })
   const observer = new MutationObserver(() => {
     if (!place || !isByKey || document.activeElement !== document.body) return
     if (place.control.isConnected) {
       // The control was disabled while its action was running.
       if (!place.control.matches(':disabled')) place.control.focus({ preventScroll: true })
-    } else if (performance.now() - scrolledAt < SCROLLING_MS) {
-      // Scrolling a long list removes rows too. Focus the list itself, so that the next key goes on scrolling it.
+    } else if (isOutOfView) {
+      // Scrolling a long list removes rows too, on a slow device long afterwards. Focus the list itself, so that it stays
+      // there, and the next key goes on scrolling it.
       const rows = place.around.find(({ parent }) => parent.isConnected)?.parent
       place = null
       rows?.closest<HTMLElement>('[tabindex="0"]')?.focus({ preventScroll: true })
     } else {
       const next = successorOf(place)
       if (next) heldUntil = performance.now() + STILL_MS
-      // On a slow device, a row may also be removed long after the scrolling. The list must not jump back then.
-      next?.focus({ preventScroll: true })
+      next?.focus()
     }
   })
   observer.observe(document.body, { subtree: true, childList: true, attributeFilter: ['disabled'] })
@@ -81,6 +81,13 @@ export function keepLostFocus(main: HTMLElement, router: AnyRouter) {
     observer.disconnect()
     stopFollowing()
   }
+}
+
+/** Returns whether some of the control is in the visible part of its scroll area, or of the window. */
+function isWithin(area: Element, control: HTMLElement) {
+  const edges = area === document.documentElement ? { top: 0, bottom: innerHeight } : area.getBoundingClientRect()
+  const { top, bottom } = control.getBoundingClientRect()
+  return bottom > edges.top && top < edges.bottom
 }
 
 function placeOf(control: HTMLElement, main: HTMLElement): Place {
