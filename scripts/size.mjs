@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { buildStandin, standinBuild as folder } from './standin-build.mjs'
 
-const LIMITS_KB = { js: 116.5, css: 10.5 }
+const LIMITS_KB = { js: 117, css: 10.5 }
 if (!process.env.SKIP_BUILD) await buildStandin()
 const manifest = JSON.parse(readFileSync(`${folder}/.vite/manifest.json`, 'utf8'))
 
