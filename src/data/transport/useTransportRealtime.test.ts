@@ -46,9 +46,9 @@ async function startFollowing() {
 test('what drivers change while a slow connection opens is not missed', async () => {
   const stop = followTransport(school.instituteId)
   vi.mocked(Date.now).mockReturnValue(Date.now() + 2000)
-  await vi.waitFor(() => expect(staleParts()).toEqual(PARTS), 4000)
+  await expect.poll(() => staleParts()).toEqual(PARTS)
   stop()
-  await vi.waitFor(() => expect(sockets.size).toBe(0), 4000)
+  await expect.poll(() => sockets.size).toBe(0)
 })
 
 test('a change reported by a driver refetches only the queries it affects, over one shared connection', async () => {
